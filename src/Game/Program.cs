@@ -32,7 +32,7 @@ try
     var logFolder = Path.Combine(DataFolder.Path, "logs");
     EnvironmentVariables.Set(crashReportFolder: logFolder);
     // MayStart returns false after sending the link to a game that is already running.
-    if (!SingleInstance.MayStart(link, DataFolder.Path))
+    if (!SingleInstance.TryStart(link, DataFolder.Path))
         return 0;
 
     var gameVersion = typeof(EmbeddedServer).Assembly

@@ -32,7 +32,10 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         return reply;
     });
 
-    /// <summary>Throws a <see cref="CallFailedException"/> if the call fails.</summary>
+    /// <summary>
+    /// Runs the server function of this name and returns its reply. Throws a <see cref="CallFailedException"/> if the
+    /// call fails.
+    /// </summary>
     public Task<string> CallFunctionAsync(string functionName, object? parameter = null)
     {
         // Serialise the parameter immediately, because the caller may change it during the call.

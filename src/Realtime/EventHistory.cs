@@ -60,7 +60,9 @@ internal sealed class EventHistory
         requestedGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
-    /// <summary>Returns true if events before this one are missing and have not been requested yet.</summary>
+    /// <summary>
+    /// Returns true if events before this one are missing and have not been requested yet. Remembers them as requested.
+    /// </summary>
     public bool ShouldRequestMissingEvents(int sender, int eventNumber) =>
         eventNumber > CountReceived(sender) && requestedGaps.Add((sender, CountReceived(sender)));
 

@@ -33,7 +33,7 @@ public sealed partial class RealtimeClient
     {
         lastSentSessionTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, runOnListener: action => synchronizationContext.Post(_ =>
+        return newLink = new ServerLink(settings, notifyListener: action => synchronizationContext.Post(_ =>
         {
             if (link == newLink)
                 action(this);

@@ -32,7 +32,7 @@ public sealed partial class RealtimeClient
         }
         room = enteredRoom;
         (history, isReconnecting) = (new(), false);
-        // After a restart, the game no longer has the earlier events and tells the other players.
+        // After a restart, the game no longer has the earlier events, and tells the other players so.
         if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
             foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
                 roomService!.RaiseAsync(
@@ -90,10 +90,10 @@ public sealed partial class RealtimeClient
         {
             if (data.Code == ReconnectedCode && data.Sender != ownActorNumber)
                 ReportReceivedCount(data.Sender);
-            ResendEvents(data.Sender, receivedCount);
+            ResendMissingEvents(data.Sender, receivedCount);
         }
         else if (data.Code == ConfirmationRequestCode && data.Sender == ownActorNumber)
-            ResendEvents(ownActorNumber, history.CountReceived(ownActorNumber));
+            ResendMissingEvents(ownActorNumber, history.CountReceived(ownActorNumber));
         else if (data.Code == ConfirmationRequestCode)
             ReportReceivedCount(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
@@ -152,7 +152,7 @@ public sealed partial class RealtimeClient
         roomService!.RaiseAsync(
             messageCode, PackedData.Value(history.CountReceived(actorNumber)), [new(actorNumber, EventNumber: 0)]);
 
-    void ResendEvents(int receiver, int receivedCount)
+    void ResendMissingEvents(int receiver, int receivedCount)
     {
         history.Confirm(receiver, receivedCount);
         foreach (var (eventNumber, code, content) in history.GetSentEvents(receiver, receivedCount))

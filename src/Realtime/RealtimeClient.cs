@@ -15,6 +15,7 @@ public sealed partial class RealtimeClient : IRoomListener
 
     const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedCountCode = 253;
 
+    // After this many ping answers, the client asks whether there is a newer version of the room.
     const int PingAnswersPerRoomCheck = 4;
 
     // After this client has reconnected, another player seems silent if nothing has arrived from him by the time the
@@ -32,6 +33,7 @@ public sealed partial class RealtimeClient : IRoomListener
     EventHistory history = new();
     Recipient[] recipientsWithUnconfirmedEvents = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
+    // Starts again after each reconnection.
     int pingAnswersSinceJoining;
     // When the server last answered a ping or let the player into a room.
     long lastServerAnswerTime;
@@ -86,7 +88,8 @@ public sealed partial class RealtimeClient : IRoomListener
 
     public bool SeemsSilent(RoomPlayer player) =>
         player.IsSilent
-        // A restarted server does not know yet which players are silent.
+        // After a restart, the server does not know yet who is silent, so the client judges by what it has received
+        // since it reconnected.
         || (pingAnswersSinceJoining >= PingAnswersUntilSilent
             && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
@@ -184,7 +187,7 @@ public sealed partial class RealtimeClient : IRoomListener
             roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // An offline room has only one actor, who stands for both players. So targetActors is ignored there, and
+        // Offline, the computer plays under the player's own actor number, so targetActors is ignored and
         // ReceiverGroup.Others reaches nobody.
         bool IsReceiver(int actorNumber) =>
             targetActors.Length > 0 && !OfflineMode ? targetActors.Contains(actorNumber) : receivers switch

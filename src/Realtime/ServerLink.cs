@@ -14,7 +14,7 @@ internal sealed class ServerLink : IRoomService
     static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
-    readonly Action<Action<IRoomListener>> runOnListener;
+    readonly Action<Action<IRoomListener>> notifyListener;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> disconnectCause =
@@ -29,9 +29,9 @@ internal sealed class ServerLink : IRoomService
     /// </summary>
     DisconnectCause? causeWithoutSocket;
 
-    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> runOnListener)
+    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> notifyListener)
     {
-        (this.settings, this.runOnListener) = (settings, runOnListener);
+        (this.settings, this.notifyListener) = (settings, notifyListener);
         connection = new HubConnectionBuilder()
             .WithUrl(settings.GetServerAddress().TrimEnd('/') + RoomEndpoint.Path, options =>
             {
@@ -52,18 +52,18 @@ internal sealed class ServerLink : IRoomService
             return Task.CompletedTask;
         };
         connection.On<Room, int>(nameof(IRoomListener.Entered),
-            (room, actorNumber) => runOnListener(listener => listener.Entered(room, actorNumber)));
+            (room, actorNumber) => notifyListener(listener => listener.Entered(room, actorNumber)));
         connection.On<string>(nameof(IRoomListener.NotEntered),
-            reason => runOnListener(listener => listener.NotEntered(reason)));
-        connection.On(nameof(IRoomListener.Left), () => runOnListener(listener => listener.Left()));
+            reason => notifyListener(listener => listener.NotEntered(reason)));
+        connection.On(nameof(IRoomListener.Left), () => notifyListener(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged),
-            room => runOnListener(listener => listener.RoomChanged(room)));
+            room => notifyListener(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
-            data => runOnListener(listener => listener.EventReceived(data)));
+            data => notifyListener(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
-            numbers => runOnListener(listener => listener.RandomNumbersDrawn(numbers)));
+            numbers => notifyListener(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.InboxMessageArrived),
-            () => runOnListener(listener => listener.InboxMessageArrived()));
+            () => notifyListener(listener => listener.InboxMessageArrived()));
         connection.On(RoomEndpoint.PingMethod, () => true);
     }
 
@@ -164,7 +164,7 @@ internal sealed class ServerLink : IRoomService
         try
         {
             var messages = outbox.Reader.ReadAllAsync(cancellation.Token);
-            // Simultaneous calls could arrive in another order.
+            // Sends one message at a time, because simultaneous calls could arrive in another order.
             await foreach (var (method, arguments) in messages.ConfigureAwait(false))
                 await connection.SendCoreAsync(method, arguments, cancellation.Token).ConfigureAwait(false);
             // When the server answers this ping, it has received all messages.
@@ -184,7 +184,7 @@ internal sealed class ServerLink : IRoomService
             {
                 await Task.Delay(PingInterval, cancellation.Token).ConfigureAwait(false);
                 await PingAsync().ConfigureAwait(false);
-                runOnListener(listener => listener.PingAnswered());
+                notifyListener(listener => listener.PingAnswered());
             }
         }
         catch (Exception)

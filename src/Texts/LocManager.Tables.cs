@@ -116,7 +116,8 @@ public static partial class LocManager
         (tableIndex, rowIndex) = (0, 0);
         if (textId == LocIDs.Empty_Loc_String)
             return true;
-        // Texts may have moved to other rows since the build. Loading the tables finds their current rows.
+        // In the repository, texts may have moved to other rows since the build. Loading the tables updates
+        // locIDsToRowIDsInterpreter.
         if (ContentFiles.UsesRepositoryFiles)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(textId, out tableIndex, out rowIndex))

@@ -14,7 +14,7 @@ if (args is ["again", ..])
 if (args is ["evening", ..])
     return EveningCommand.Run(args[1..]);
 if (args is ["evening-other", ..])
-    return EveningCommand.RunSecondGame(args[1..]);
+    return EveningCommand.RunAsSecondGame(args[1..]);
 
 var benchmarks = Assembly.GetExecutingAssembly().GetTypes()
     .Where(type => type.IsAssignableTo(typeof(IBenchmark)) && type is { IsInterface: false, IsAbstract: false })

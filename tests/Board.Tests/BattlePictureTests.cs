@@ -38,7 +38,7 @@ public sealed class BattlePictureTests
     }
 
     [Fact]
-    public void All_animations_of_a_battle_can_be_drawn_and_apply_each_hit_and_power_once()
+    public void Attacks_hit_once_and_powers_take_effect_once()
     {
         using var match = new TestMatch();
         match.Save("battle");
@@ -59,7 +59,7 @@ public sealed class BattlePictureTests
         service.InitEssentials();
         var copyCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var fighter = new SceneObject("Fighter");
-        // The oldest copy is attached to a fighter, which must not influence the next position of the copy.
+        // The last effect reuses the copy that followed the fighter. It must appear at its own position, x = copyCount.
         var effects = Enumerable.Range(0, copyCount + 1)
             .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), _transform: i == 0 ? fighter : null,
                 _rotation: null, _aliveTime: -1)!).ToArray();

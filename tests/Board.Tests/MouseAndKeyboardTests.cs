@@ -101,7 +101,8 @@ public sealed class MouseAndKeyboardTests : IDisposable
         Assert.Equal(cardId, enlargedCard.card.cardId.id);
         var cardArea = enlargedCard.sortingGroup.RectTransform;
         var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
-        var smallestTextSize = DetailedFace.GetSmallestTextSize(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
+        var smallestTextSize =
+            DetailedFace.GetSizeOfSmallestText(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
         Assert.InRange(widthInPixels / cardArea.Rect.Width * smallestTextSize, 18, 19);
     }
 
@@ -177,9 +178,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
         Assert.True(IsDescriptionShown(GetPowerName(TestMatch.Opponent)));
-        var icon = summary.Object.GetAllInChildren<Tooltip>()
+        var byItselfIcon = summary.Object.GetAllInChildren<Tooltip>()
             .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
-        pointer.Move(CenterOf(icon.Area));
+        pointer.Move(CenterOf(byItselfIcon.Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
         Assert.Contains(match.World.FindAll<TextMesh>(),

@@ -7,7 +7,7 @@ namespace Korvu.Board.Tests;
 
 public sealed class PointerTests
 {
-    const int FighterId = 3, FighterWithTargetId = 450, WeaponId = 458, SpellWithoutTargetId = 220,
+    const int FighterId = 3, FighterNeedingTargetWhenPlayedId = 450, WeaponId = 458, SpellWithoutTargetId = 220,
         SpellForOwnFighterId = 15, SpellAgainstEnemyFighterId = 435, SpellSummoningTwoFightersId = 317;
 
     const int PowerWithTargetId = (int)KorvPower.QuickStudy;
@@ -61,7 +61,7 @@ public sealed class PointerTests
         using var match = new TestMatch();
         var (finger, film) = (new TestPointer(match), match.CreateFilmStrip(columnCount: 4));
 
-        // The tapped card must not be dragged when the finger aims an attack.
+        // Tap a card in the hand first. The later drag from the attacker must not drag this card as well.
         finger.Tap(TestPointer.ScreenPositionOf(Player.HandCards.OfType<CardView>().First(
             view => view.CardPlayable(checkEndTurnAction: true))));
         finger.Wait(0.2f);
@@ -73,7 +73,7 @@ public sealed class PointerTests
         finger.Wait(0.5f);
         finger.Move(TestPointer.ScreenPositionOf(target));
         CaptureFrames(count: 1, intervalSeconds: 0.3f);
-        // If the finger were dragging the tapped card, the cursor state would not be Idle.
+        // While the player aims, the cursor state stays Idle. Dragging the card would change it.
         Assert.Equal(CursorState.Idle, TestMatch.Screen.interactionHandler.cursorState);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
@@ -165,13 +165,13 @@ public sealed class PointerTests
         Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
-        var fighterCard = AddCardAndMana(FighterWithTargetId);
+        var fighterCard = AddCardAndMana(FighterNeedingTargetWhenPlayedId);
         finger.Wait(3);
         var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
-        var movingObject = ((BoardCreature)TestMatch.Opponent.BoardCards[0]).Object;
+        var objectMarkedAsMoving = ((BoardCreature)TestMatch.Opponent.BoardCards[0]).Object;
         // As long as any object moves, a dropped fighter waits above the table.
-        CardAnimation.SetTransformUsed(movingObject);
+        CardAnimation.SetTransformUsed(objectMarkedAsMoving);
         finger.Drag(TestPointer.ScreenPositionOf(fighterCard), TablePosition);
         finger.Wait(0.3f);
         // While the dropped fighter waits, a tap on another fighter must not start an attack.
@@ -180,7 +180,7 @@ public sealed class PointerTests
         // Rearranging the hand must not move the waiting fighter back to the hand.
         CardAnimation.RearrangeHand(isBottom: true);
         finger.Wait(1);
-        CardAnimation.TransformFinished(movingObject);
+        CardAnimation.TransformFinished(objectMarkedAsMoving);
         CaptureFrames(count: 4, intervalSeconds: 0.3f);
         var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(match.World.FindAll<TargetingArrow>()));
         Assert.Equal(fighterCard.targetPosition.Z, fighterCard.Object.Position.Z, 0.1f);

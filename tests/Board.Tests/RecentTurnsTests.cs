@@ -45,7 +45,7 @@ public sealed class RecentTurnsTests
         }
     }
 
-    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteFinalAction();
+    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteCurrentAction();
 
     static void CheckRecentActions(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> recentActions)

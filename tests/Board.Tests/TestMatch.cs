@@ -21,7 +21,7 @@ public sealed class TestMatch : IDisposable
     {
         // Sounds from an earlier test belong to a world that has been disposed.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
-        Window = new GameWindow(world, width: width, height: height) { ShowsFrames = false };
+        Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         // The showroom starts the game's services.
         var showroom = new ShowroomWithoutServer(world);
         // The match has its own camera.
@@ -96,10 +96,10 @@ public sealed class TestMatch : IDisposable
     {
         // Pictures on canvases, such as the badges of cards, are only painted when a frame is drawn. Some pictures
         // only appear in the second or third frame, so three frames are drawn.
-        Window.ShowsFrames = true;
+        Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.01f);
-        Window.ShowsFrames = false;
+        Window.DrawsFrames = false;
         WaitInRealTime(() => IHasLoadingState.AreAllReady(world)
             && world.FindAll<KorvuBuilderController>()
                 .All(static builder => builder.currentKorvuAssigned is not null));

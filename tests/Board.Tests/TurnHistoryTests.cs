@@ -174,7 +174,7 @@ public sealed class TurnHistoryTests
 
         TurnHistoryManager.Target heroTarget = new(LocalPlayer.photonID, TurnHistoryManager.NoCard),
             firstFighterTarget = new(Opponent.photonID, firstFighter.cardId, firstFighter.instanceId);
-        foreach (var (cardId, target, expectedTarget, isExpected) in new (int, TargetData?,
+        foreach (var (cardId, target, changedCardOrHero, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
             (SpinKick, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
@@ -187,13 +187,13 @@ public sealed class TurnHistoryTests
             (SitStayGood, TargetData.Card(secondFighter), TurnHistoryManager.GetCardTarget(secondFighter),
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
-            (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), GetPlayerCardTarget(KicksTrees),
+            (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), CreateTargetForPlayersCard(KicksTrees),
                 static outcome => outcome.WasCreatedInHand),
             (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
             (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
             // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
-            (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.WasCreatedInHand),
-            (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
+            (LoudKihap, null, CreateTargetForPlayersCard(Puppy), static outcome => outcome.WasCreatedInHand),
+            (WeAreNotLost, null, CreateTargetForPlayersCard(TrainingStick),
                 static outcome => outcome.addOrRemove == AddOrRemove.Added),
             // "Tucked In" defeats the fighter only at the end of the player's next turn.
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
@@ -204,11 +204,11 @@ public sealed class TurnHistoryTests
             Play(match, cardId, target);
             match.Advance(0.5f);
             Assert.True(GetOutcomesOfTurn(^1).Skip(outcomeCount)
-                .Any(outcome => expectedTarget.Matches(outcome.target) && isExpected(outcome)),
+                .Any(outcome => changedCardOrHero.Matches(outcome.target) && isExpected(outcome)),
                 $"The history does not list what card {cardId} has changed.");
         }
 
-        // When the fighter "Kicks Trees" is damaged, the player gets a weapon, which is not a target of the attack.
+        // When the fighter "Kicks Trees" is damaged, the player gets a weapon. The history lists it as a new card.
         var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
         var newcomers = AttackAndFindEntry(kicksTrees).NewCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
@@ -246,7 +246,7 @@ public sealed class TurnHistoryTests
                 .Last(static entry => entry.IsAttack);
         }
 
-        static TurnHistoryManager.Target GetPlayerCardTarget(int cardId) =>
+        static TurnHistoryManager.Target CreateTargetForPlayersCard(int cardId) =>
             new(LocalPlayer.photonID, new(cardId, _isGold: false));
 
         static List<Outcome> GetOutcomesOfTurn(Index turnIndex) =>
@@ -309,8 +309,8 @@ public sealed class TurnHistoryTests
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // With one point of Life, this fighter will be defeated by the weapon "Sharp Little Teeth", which then
-            // heals the player's hero.
+            // With one point of Life, this fighter will be defeated by the weapon "Sharp Little Teeth". The hero is
+            // hurt in this attack and then healed by the weapon. The attack must list only the damage.
             board.cards[0].life.baseValue = 1;
             board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
             // The fighter "Comeback Kid" heals itself when "Spin Kick" leaves it only one point of Life.
@@ -419,7 +419,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_history_lists_the_newest_actions_first_and_above_the_heading_of_their_turn()
+    public void The_history_lists_the_newest_actions_first_and_the_title_of_a_turn_below_its_actions()
     {
         using var match = new TestMatch();
         match.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
@@ -454,7 +454,7 @@ public sealed class TurnHistoryTests
     {
         const int playerId = 1, opponentId = 2;
         TurnHistoryManager.TurnAction CreateAttack(
-            int attackerCardId, int damage, AddOrRemove cardChange = AddOrRemove.None) =>
+            int attackerCardId, int damage, AddOrRemove targetChange = AddOrRemove.None) =>
             new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerCardId, _isGold: false),
                 new(Puppy, _isGold: false), korvPowerUsed: false)
             {
@@ -462,7 +462,7 @@ public sealed class TurnHistoryTests
                 {
                     // The attacker's card id is also the target's instance id, so all attacks have different targets.
                     new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerCardId), life: -damage,
-                        addOrRemove: cardChange),
+                        addOrRemove: targetChange),
                 },
             };
         var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,

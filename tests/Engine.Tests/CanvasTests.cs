@@ -133,7 +133,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_a_toggle_counts_as_one_click()
+    public void A_button_can_count_a_double_click_as_one_click()
     {
         var clickCount = 0;
         var button = AddButton(new(640, 300));

@@ -11,8 +11,8 @@ public sealed class FilmStrip(GameWindow window, int columnCount)
     public FilmStrip Capture(int count, float intervalSeconds)
     {
         const float stepSeconds = 1 / 20f;
-        var wasDrawing = window.ShowsFrames;
-        window.ShowsFrames = false;
+        var wasDrawing = window.DrawsFrames;
+        window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
             for (var secondsLeft = intervalSeconds; secondsLeft > stepSeconds / 2; secondsLeft -= stepSeconds)
@@ -22,7 +22,7 @@ public sealed class FilmStrip(GameWindow window, int columnCount)
             frame.SetImmutable();
             frames.Add(frame);
         }
-        window.ShowsFrames = wasDrawing;
+        window.DrawsFrames = wasDrawing;
         return this;
     }
 

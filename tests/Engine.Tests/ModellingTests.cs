@@ -36,16 +36,16 @@ public sealed class ModellingTests
         var fullMesh = CreateFigure().Build(TwoBoneRig);
         foreach (var mesh in new[] { fullMesh, fullMesh.LowDetailMesh! })
         {
-            var edgeCounts = new Dictionary<(Vector3, Vector3), int>();
+            var directedEdgeCounts = new Dictionary<(Vector3, Vector3), int>();
             for (var i = 0; i < mesh.Indices.Count; i += 3)
             {
                 var corners = mesh.Indices.Skip(i).Take(3).Select(index => mesh.Vertices[index].Position).ToArray();
                 for (var side = 0; side < 3; side++)
-                    edgeCounts[(corners[side], corners[(side + 1) % 3])] =
-                        edgeCounts.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
+                    directedEdgeCounts[(corners[side], corners[(side + 1) % 3])] =
+                        directedEdgeCounts.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
             }
-            Assert.All(edgeCounts, edge =>
-                Assert.Equal(edge.Value, edgeCounts.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
+            Assert.All(directedEdgeCounts, edge =>
+                Assert.Equal(edge.Value, directedEdgeCounts.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
             Assert.True(GetVolume(mesh) > 0.3f);
         }
     }

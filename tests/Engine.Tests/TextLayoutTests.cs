@@ -189,9 +189,10 @@ public sealed class TextLayoutTests : IDisposable
         var layout = textMesh.Layout;
         Assert.Equal(lineCount, layout.LineCount);
         Assert.True(layout.TextDimensions.X <= 150);
+        // The ellipsis replaces a space, and its Character is still ' '. Other spaces have no glyph.
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
-            .Select(character => character.Character));
-        var spaceDrawnAsEllipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : "";
-        Assert.Equal(visibleText.Replace(" ", "") + spaceDrawnAsEllipsis, visibleCharacters);
+            .Select(character => character.Character == ' ' ? '…' : character.Character));
+        var ellipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? "…" : "";
+        Assert.Equal(visibleText.Replace(" ", "") + ellipsis, visibleCharacters);
     }
 }

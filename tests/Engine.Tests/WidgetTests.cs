@@ -134,7 +134,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
-        // A frame shortens the delay of a shortcut by at most this time, however long the frame is.
+        // A frame shortens a shortcut's delay by at most this much, even if the frame takes longer.
         const float maxSecondsPerFrame = 0.1f;
         const float secondsPerPress = 0.2f;
         const float delay = maxSecondsPerFrame + 2 * secondsPerPress;

@@ -120,10 +120,13 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    const int OutsideRoutine = 0;
+    /// <summary>
+    /// A value for deactivatingStep: no step of the routine deactivates the object, the test does it from outside.
+    /// </summary>
+    const int DeactivatedByTest = 0;
 
     [Theory]
-    [InlineData(OutsideRoutine)]
+    [InlineData(DeactivatedByTest)]
     [InlineData(1)]
     [InlineData(2)]
     public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int deactivatingStep)
@@ -132,7 +135,7 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (deactivatingStep == OutsideRoutine)
+        if (deactivatingStep == DeactivatedByTest)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);

@@ -56,7 +56,7 @@ public sealed class ContentCheckTests : IDisposable
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        // A deck may hold two copies of each of the 18 starting cards.
+        // Only 18 of the 20 cards are starting cards. With two copies of each, a deck gets 36 cards, but needs 40.
         WriteTable("Cards",
             [.. Enumerable.Range(1, 20)
                 .Select(id =>
@@ -80,7 +80,7 @@ public sealed class ContentCheckTests : IDisposable
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-3}}]}""", true)]
     [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
         """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
-    public void A_card_is_reported_only_if_a_better_one_fits_in_the_same_deck(
+    public void A_card_is_reported_only_if_another_is_better_and_fits_in_the_same_deck(
         string card, string possiblyBetterCard, bool isReported)
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",

@@ -125,7 +125,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_requirement_of_the_last_two_levels_is_minus_one()
+    public void The_last_two_levels_have_no_requirement()
     {
         var xpSystem = new XPSystemData
         {

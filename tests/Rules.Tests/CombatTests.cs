@@ -78,12 +78,12 @@ public class CombatTests
         Assert.Equal([QuestTrackedStat.FightersKilled, QuestTrackedStat.DamageDealt], battle.Quests);
     }
 
-    /// <param name="expectedLifeWhenFired">8 if the ability fires before the fight's damage, otherwise 7.</param>
+    /// <param name="expectedAttackerLife">8 if the ability fires before the fight's damage, otherwise 7.</param>
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
     public void An_OnAttack_ability_fires_before_the_damage_unless_it_targets_enemies(
-        EffectTarget target, int expectedLifeWhenFired)
+        EffectTarget target, int expectedAttackerLife)
     {
         var attacker = battle.Play(battle.Player, battle.DefineFighter(attack: 1, life: 8,
             Ability(TriggerTypes.OnAttack, AbilityEffect.ChangeStats, target, (AbilityKeywords.Attack, 1))));
@@ -92,7 +92,7 @@ public class CombatTests
         foreach (var card in new[] { attacker, defender })
             card.attack.onValueChanged += (_, _, _) => attackerLifeWhenFired = attacker.Life();
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
-        Assert.Equal(expectedLifeWhenFired, attackerLifeWhenFired);
+        Assert.Equal(expectedAttackerLife, attackerLifeWhenFired);
     }
 
     [Fact]

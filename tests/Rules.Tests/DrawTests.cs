@@ -29,7 +29,8 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
-        // Player 2 sees 0 new cards in player 1's hand. Only a card with an OnDraw ability has a target.
+        // The last log line means: player 2 sees 0 new cards in player 1's hand, and no fighter is hit, because the
+        // card has no OnDraw ability.
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at {NoTarget}"], battle.Log[^2..]);
     }
 

@@ -23,7 +23,7 @@ public class ForbiddenRequestTests
     }
 
     [Theory]
-    // The deck has two copies of card 101 and three copies of card 102.
+    // The deck has a mana coin, two copies of card 101 and three copies of card 102.
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]
     [InlineData(true, new[] { 101, 101, 101 }, false)]

@@ -54,7 +54,7 @@ public class KeywordTests
     [Theory]
     [InlineData(Alpha, 0)]
     [InlineData(Beta, 1)]
-    public void When_the_keyword_expires_an_Alpha_aura_ends_but_a_Beta_aura_stays(
+    public void An_aura_ends_with_the_keyword_Alpha_but_outlasts_the_keyword_Beta(
         CardPassivesEnum keyword, int remainingAuraCount)
     {
         var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);

@@ -21,8 +21,8 @@ public class RulebookTests
             battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
         var attacker = battle.PlayFighter(
             battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // A fighter without a keyword cannot attack before its second turn.
-        // Eager and Sleep end with the first turn, so these keywords are tested in the first turn.
+        // A new fighter has Sleep, unless it has Eager. Both end with its first turn, so only fighters without a
+        // keyword wait for their next turn here.
         if (attackerKeyword is null)
             battle.EndTurns(2);
         Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));

@@ -152,7 +152,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_BoneBuddy_strengthens_only_other_fighters_when_defeated()
+    public void The_card_BoneBuddy_strengthens_a_random_other_fighter_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
         const int buddyCount = 5;
@@ -161,7 +161,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_SpottedNanny_makes_room_for_one_of_its_two_Puppies_when_defeated()
+    public void The_card_SpottedNanny_summons_only_one_of_two_Puppies_when_the_board_is_full()
     {
         for (var i = 0; i < 6; i++) Play(battle.Player, "Straw Dummy");
         Defeat(Play(battle.Player, "Spotted Nanny"));

@@ -124,8 +124,8 @@ public class SpellEffectTests
     }
 
     /// <summary>
-    /// A stun's duration counts the turns of both players. If the last of these turns does not belong to the stunned
-    /// fighter's owner (here the opponent), the stun ends one turn earlier.
+    /// A stun can only end with a turn of the fighter's owner, here the opponent. The duration counts the turns of both
+    /// players. If it would run out with the player's turn, the stun ends with the turn before.
     /// </summary>
     [Theory]
     [InlineData(2, false, 2)]
@@ -133,12 +133,12 @@ public class SpellEffectTests
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
     public void A_stun_ends_only_when_a_turn_of_the_fighters_owner_ends(
-        int duration, bool isPlayedInOpponentsTurn, int turnsUntilEnd)
+        int duration, bool startsInOpponentsTurn, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
             (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnsUntilEnd - 1, startingWith: isPlayedInOpponentsTurn ? battle.Opponent : battle.Player);
+        battle.EndTurns(turnsUntilEnd - 1, startingWith: startsInOpponentsTurn ? battle.Opponent : battle.Player);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1, startingWith: battle.Opponent);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));

@@ -76,7 +76,7 @@ public class StatEffectTests
     }
 
     [Fact]
-    public void A_temporary_bonus_to_Attack_also_ends_after_Attack_and_Life_were_exchanged()
+    public void A_temporary_bonus_still_expires_if_Attack_and_Life_are_exchanged_meanwhile()
     {
         var card = battle.PlayFighter(battle.Player, attack: 3, life: 5);
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),

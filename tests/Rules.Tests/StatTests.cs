@@ -6,7 +6,7 @@ public class StatTests
     [InlineData(true, new[] { -3, 2 }, 2)]
     [InlineData(true, new[] { 2, -3 }, 1)]
     [InlineData(false, new[] { -3, 2 }, 1)]
-    public void Negative_subtotals_count_as_0_only_with_baseZero(
+    public void With_baseZero_a_negative_sum_becomes_0_before_the_next_modifier_is_added(
         bool baseZero, int[] modifiers, int expected)
     {
         var stat = new Stat { maxValue = 10, baseZero = baseZero, baseValue = 2 };
@@ -66,7 +66,7 @@ public class StatTests
     }
 
     [Fact]
-    public void The_effective_value_stays_0_until_the_base_value_is_above_0()
+    public void The_base_value_can_be_negative_but_the_effective_value_cannot()
     {
         var stat = new Stat { maxValue = 10, baseValue = 3 };
         stat.baseValue -= 5;

@@ -73,7 +73,7 @@ public class TargetTests
     [InlineData(Card_Enemy_Random, "x")]
     [InlineData(Card_Enemy_Random_2, "x y")]
     [InlineData(Card_Enemy_Random_Split, "x y")]
-    // Card_Everyone_Random puts the opponent's fighters first.
+    // Unlike Card_Everyone_Random_Split, Card_Everyone_Random puts the opponent's fighters first.
     [InlineData(Card_Everyone_Random, "x")]
     [InlineData(Card_Everyone_Random_Split, "a b c x y")]
     [InlineData(Hero_Enemy, "Opponent")]

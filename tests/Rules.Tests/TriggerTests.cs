@@ -86,10 +86,11 @@ public class TriggerTests
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
+        // The first ability has already fired.
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
-        // The second ability is used up, although it had no effect.
+        // This also used up the second ability, although it did not fire.
         Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
     }
 

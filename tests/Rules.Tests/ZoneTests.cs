@@ -36,7 +36,7 @@ public class ZoneTests
     }
 
     [Fact]
-    public void Sorting_gives_cards_consecutive_board_indexes()
+    public void Board_indexes_become_consecutive_and_keep_their_order()
     {
         var zone = new RuntimeZone { maxCards = 9 };
         foreach (var index in new[] { 5, 2, 2, 9 }) zone.cards.Add(new RuntimeCard(battle) { boardIndex = index });

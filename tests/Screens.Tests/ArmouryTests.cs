@@ -19,8 +19,8 @@ public sealed class ArmouryTests : IDisposable
 
     public ArmouryTests()
     {
-        game = new HeadlessGame(server, createKorvu: true);
-        game.OpenMenuWithNewDeck();
+        game = new HeadlessGame(server, playerHasKorvu: true);
+        game.WaitForMenuAndAddDeck();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();

@@ -16,10 +16,10 @@ public sealed class DeckBuildingTests : IDisposable
     public DeckBuildingTests()
     {
         window = new GameWindow(world, width: 640, height: 360);
-        var exhibit = new ShowroomWithoutServer(world);
-        panel = exhibit.Panels.GetPanel<PNL_DeckBuilding>();
+        var room = new ShowroomWithoutServer(world);
+        panel = room.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[0]));
-        exhibit.Panels.Show(panel.PanelId);
+        room.Panels.Show(panel.PanelId);
         FinishAnimations();
     }
 

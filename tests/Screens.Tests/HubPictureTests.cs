@@ -19,11 +19,11 @@ public sealed class HubPictureTests
     {
         var truncatedTexts = new List<string>();
         using var server = new TemporaryServer();
-        using var game = new HeadlessGame(server, waitForStart: false, createKorvu: true);
+        using var game = new HeadlessGame(server, waitForStart: false, playerHasKorvu: true);
         var world = game.World;
-        using var window = new GameWindow(world, width: 1280, height: 720) { ShowsFrames = false };
+        using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
-        game.OpenMenuWithNewDeck();
+        game.WaitForMenuAndAddDeck();
         // The menu shows the new deck only after it has been opened again.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();
@@ -138,10 +138,10 @@ public sealed class HubPictureTests
             // changed is only stretched in the first frame and repainted in the second.
             for (var i = 0; i < 12; i++)
             {
-                window.ShowsFrames = i >= 10;
+                window.DrawsFrames = i >= 10;
                 window.RunFrame(0.12f);
             }
-            window.ShowsFrames = false;
+            window.DrawsFrames = false;
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class KorvuCollectionTests : IDisposable
 
     public KorvuCollectionTests()
     {
-        game = new HeadlessGame(server, createKorvu: true);
+        game = new HeadlessGame(server, playerHasKorvu: true);
         input = new PlayerInput(game.World);
     }
 
@@ -47,7 +47,7 @@ public sealed class KorvuCollectionTests : IDisposable
 
     Kavomari_KorvuFilterManager OpenFilters()
     {
-        game.OpenMenuWithNewDeck();
+        game.WaitForMenuAndAddDeck();
         FSM_Hub.FSM.ChangeState("Kavomari");
         input.WaitSeconds(1);
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();

@@ -22,9 +22,9 @@ public sealed class MatchEndTests : IDisposable
 
     public MatchEndTests()
     {
-        game = new HeadlessGame(server, createKorvu: true);
+        game = new HeadlessGame(server, playerHasKorvu: true);
         input = new PlayerInput(game.World);
-        game.OpenMenuWithNewDeck();
+        game.WaitForMenuAndAddDeck();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -90,8 +90,8 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        // The results of a defeat only close after some input. The first frame of WaitSeconds moves the pointer, which
-        // is enough.
+        // The results of a defeat only close after some input. WaitSeconds also sets the pointer's position, and the
+        // first time this counts as a movement.
         input.WaitSeconds(1);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }
@@ -99,7 +99,8 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void An_opponent_who_leaves_soon_after_losing_the_connection_is_reported_as_disconnected()
     {
-        // Task.Run makes the proxy work on other threads, because the opponent's sign-in blocks this thread.
+        // The opponent signs in through the proxy and blocks this thread meanwhile, so the proxy must run on other
+        // threads.
         using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
         var opponent = StartRankedMatch(proxy.Address);
         proxy.BlockConnections();
@@ -186,7 +187,8 @@ public sealed class MatchEndTests : IDisposable
     public void The_results_stay_until_the_player_does_something(bool isAwayDuringMatch)
     {
         StartComputerMatch();
-        // A player who is away loses by missing turns, so only a player who is present must give up.
+        // The match must end in a defeat. A player who is away loses by missing turns. One who is present gives up
+        // here.
         if (!isAwayDuringMatch)
         {
             // Any key press shows that the player is there.

@@ -17,9 +17,9 @@ public sealed class MatchExitTests : IDisposable
 
     public MatchExitTests()
     {
-        game = new HeadlessGame(server, createKorvu: true);
+        game = new HeadlessGame(server, playerHasKorvu: true);
         input = new PlayerInput(game.World);
-        game.OpenMenuWithNewDeck();
+        game.WaitForMenuAndAddDeck();
         // The game runs much faster than real time here, so the server may delay its answers only briefly.
         server.Faults.MaxSlowCallDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
@@ -36,7 +36,7 @@ public sealed class MatchExitTests : IDisposable
     }
 
     [Fact]
-    public void The_player_can_leave_a_match_during_any_server_fault()
+    public void The_player_can_leave_a_match_during_server_faults()
     {
         game.UseGameSynchronizationContext();
         foreach (var fault in (Fault[])[Fault.Slow, Fault.Forbidden, Fault.CallLost, Fault.WifiLoginPage])

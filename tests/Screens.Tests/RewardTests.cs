@@ -6,8 +6,8 @@ namespace Korvu.Screens.Tests;
 
 public sealed class RewardTests
 {
-    // As on the server, the full cost of a chest is rounded down. While the chest unlocks, the lower cost is rounded
-    // to the nearest whole number, and a half to the nearest even number (2.5 to 2).
+    // The full cost of opening a chest is rounded down, as on the server. While the chest unlocks, the cost falls and
+    // is rounded to the nearest whole number, and halves to the even one (2.5 becomes 2).
     [Theory]
     [InlineData(7.9f, 4, null, 7)]
     [InlineData(5, 4, 3.0, 4)]

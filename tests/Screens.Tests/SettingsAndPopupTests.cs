@@ -138,7 +138,7 @@ public sealed class SettingsAndPopupTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_account_linking_screen_reopens_the_settings_only_once()
+    public void Settings_reopened_after_account_linking_can_be_closed()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_OnLinkAccountButtonPressed();

@@ -13,8 +13,8 @@ public sealed class ShopTests : IDisposable
 
     public ShopTests()
     {
-        game = new HeadlessGame(server, createKorvu: true);
-        game.OpenMenuWithNewDeck();
+        game = new HeadlessGame(server, playerHasKorvu: true);
+        game.WaitForMenuAndAddDeck();
         GrantZozove(1000);
     }
 
@@ -185,12 +185,13 @@ public sealed class ShopTests : IDisposable
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
         Shop.PopulateShopUI([small, small, small, large, small, small]);
         var category = Shop.categories[0];
+        // The first small item after the large one moves forward to fill the second column.
         const int shownBeforeLarge = 4, shownAfterLarge = 1;
         Assert.Equal([shownBeforeLarge, shownAfterLarge],
             category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
-        var columnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;
-        Assert.Equal(3, columnCount);
+        var smallItemColumnCount = category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth;
+        Assert.Equal(3, smallItemColumnCount);
     }
 
     [Fact]

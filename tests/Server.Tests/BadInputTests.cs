@@ -86,8 +86,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     public async Task Only_a_few_requests_of_one_player_run_at_once_and_other_players_need_not_wait()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var slots = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
-        Assert.InRange(slots.Count(slot => slot.IsCompleted), 1, 10);
+        var slotTasks = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
+        Assert.InRange(slotTasks.Count(slot => slot.IsCompleted), 1, 10);
         (await limits.WaitForCallSlotAsync("other")).Dispose();
     }
 
@@ -95,11 +95,11 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     public async Task The_end_of_a_request_lets_exactly_one_waiting_request_start()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var slots = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
-        var startedCount = slots.Count(slot => slot.IsCompleted);
-        (await slots[0]).Dispose();
-        await slots[startedCount];
-        Assert.False(slots[startedCount + 1].IsCompleted);
+        var slotTasks = Enumerable.Range(0, 50).Select(_ => limits.WaitForCallSlotAsync("greedy")).ToList();
+        var startedCount = slotTasks.Count(slot => slot.IsCompleted);
+        (await slotTasks[0]).Dispose();
+        await slotTasks[startedCount];
+        Assert.False(slotTasks[startedCount + 1].IsCompleted);
     }
 
     [Fact]

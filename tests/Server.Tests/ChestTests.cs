@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_chest_gives_its_rewards_once_when_its_opening_time_is_over()
+    public async Task A_chest_gives_its_rewards_only_once_and_after_its_opening_time()
     {
         var player = await server.NewPlayerAsync();
         var korvuId = await player.CreateKorvuAsync();

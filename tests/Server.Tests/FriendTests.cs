@@ -228,16 +228,16 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task Friends_and_sent_requests_together_are_limited_to_two_hundred()
     {
-        var popularPlayer = await NewPlayerAsync("Popular");
+        var sender = await NewPlayerAsync("Popular");
         var otherPlayers = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
         var lastPlayer = otherPlayers[200];
         foreach (var friend in otherPlayers[..200])
-            Assert.Equal(Success, await popularPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(friend.Id)));
+            Assert.Equal(Success, await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(friend.Id)));
 
         Assert.Equal(FriendsListFull,
-            await popularPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(lastPlayer.Id)));
+            await sender.CallAndGetTextAsync("SendFriendRequest", WithPlayer(lastPlayer.Id)));
         Assert.Equal(OtherFriendsListFull,
-            await lastPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(popularPlayer.Id)));
+            await lastPlayer.CallAndGetTextAsync("SendFriendRequest", WithPlayer(sender.Id)));
     }
 
     [Fact]

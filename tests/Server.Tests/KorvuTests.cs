@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_new_player_gets_twelve_slots_for_Korvu_and_a_free_Korvu_with_six_traits()
+    public async Task A_new_player_gets_a_free_Korvu_with_six_traits()
     {
         var player = await server.NewPlayerAsync();
         var creationResult = await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { });

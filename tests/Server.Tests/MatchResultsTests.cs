@@ -71,7 +71,7 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
     }
 
     [Fact]
-    public async Task The_discipline_of_a_Korvu_from_a_level_reward_cannot_be_changed()
+    public async Task A_Korvu_from_a_level_reward_keeps_its_discipline()
     {
         var player = await server.NewPlayerAsync();
         var result = await ReachLevel5Async(player);

@@ -15,12 +15,12 @@ public sealed class OverloadProtectionTests
         await server.InitializeAsync();
         var uri = new Uri(server.Host.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var socketsByRequest = sockets.ToDictionary(socket => SendHalfRequestAndWaitAsync(socket, uri));
+        var socketsByRequest = sockets.ToDictionary(socket => IsHalfRequestAnsweredAsync(socket, uri));
         while (socketsByRequest.Count > 20)
         {
-            var refusedRequest = await Task.WhenAny(socketsByRequest.Keys);
-            Assert.False(await refusedRequest);
-            socketsByRequest.Remove(refusedRequest);
+            var endedRequest = await Task.WhenAny(socketsByRequest.Keys);
+            Assert.False(await endedRequest);
+            socketsByRequest.Remove(endedRequest);
         }
         foreach (var socket in socketsByRequest.Values)
             await socket.SendAsync(" korvu\r\n\r\n"u8.ToArray());
@@ -112,12 +112,12 @@ public sealed class OverloadProtectionTests
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
             formatter.Write(fault, null, console);
-        // At most 20 errors are written per minute, and the test may last into a second minute.
+        // At most 20 errors are written per minute, and the test may last into a second minute. 50 leaves some room.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 
     /// <summary>Returns whether the server answers instead of closing the connection.</summary>
-    static async Task<bool> SendHalfRequestAndWaitAsync(Socket socket, Uri server)
+    static async Task<bool> IsHalfRequestAnsweredAsync(Socket socket, Uri server)
     {
         try
         {

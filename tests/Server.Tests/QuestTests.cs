@@ -12,7 +12,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     const int CannotReroll = 0, AlreadyRerolledToday = 1, Rerolled = 2;
 
     [Fact]
-    public async Task Four_daily_and_four_weekly_quests_last_until_midnight_in_the_time_zone_of_the_player()
+    public async Task Quests_change_at_midnight_in_the_time_zone_of_the_player()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
@@ -39,8 +39,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await player.TryCallFunctionAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
-        // The midnight at 22:00 UTC has brought new daily quests. In the new time zone, there is another midnight at
-        // 23:00 UTC, but the next quests arrive a day later.
+        // It was midnight at 22:00 UTC, which brought new daily quests. In the new time zone it is midnight again at
+        // 23:00 UTC, but the next quests arrive at 23:00 UTC on the following day.
         Assert.Equal((2, 1),
             (quests.allQuests[QuestTypes.Daily].iteration, quests.allQuests[QuestTypes.Weekly].iteration));
         Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), quests.allQuests[QuestTypes.Daily].refreshTime);
@@ -128,7 +128,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public void A_match_that_is_reported_after_midnight_counts_for_the_weekly_quests()
+    public void Weekly_quests_count_a_match_that_is_reported_after_midnight()
     {
         var time = new ManualTime { Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero) };
         var quests = new QuestBoard(server.Host.Services.GetRequiredService<ContentLookup>(),
@@ -139,8 +139,9 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             var weeklyQuestStats = weeklyQuests.Keys;
+            // The server does this when a match ends.
             foreach (QuestTrackedStat stat in weeklyQuestStats)
-                player.PendingQuestProgress.AddAllowedProgress(stat);
+                player.PendingQuestProgress.AllowProgress(stat);
 
             // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);

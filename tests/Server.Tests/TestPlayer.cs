@@ -23,7 +23,7 @@ public sealed class TestPlayer
     public Task SignInAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    /// <summary>Returns a server function's answer as text, even if the answer has ResultsType.Failed.</summary>
+    /// <summary>Returns a server function's answer as text. Throws only if there was no answer.</summary>
     public async Task<string> CallAndGetTextAsync(string function, object? parameter = null)
     {
         try

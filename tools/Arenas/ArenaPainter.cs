@@ -164,7 +164,7 @@ sealed class ArenaPainter
             backgroundPainter.VerticalGradient(
                 topY: 560, bottomY: 600, arena.BottomFadeColor + "/0", arena.BottomFadeColor);
             DrawPicture(farPicture, CreateHazeFilter(arena.FarHazeColor), blur: 0.9f);
-            arena.DrawSceneryBehindAudience(backgroundPainter);
+            arena.DrawHazeBehindAudience(backgroundPainter);
             DrawPicture(distantAudiencePicture, CreateHazeFilter(arena.AudienceHazeColor), blur: 0.6f);
             arena.DrawSceneryInFrontOfAudience(backgroundPainter);
             DrawPicture(nearPicture, CreateTintFilter(arena.DimAreaTint ?? arena.LitAreaTint));

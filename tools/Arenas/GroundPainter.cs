@@ -156,7 +156,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
         }
     }
 
-    public GroundPainter Worktop()
+    public GroundPainter KitchenWorktop()
     {
         using var units = UseWorldUnits();
         FillGradient("#F0A060", "#D97A48", "#B85A40", "#8A3C42");

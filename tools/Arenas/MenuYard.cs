@@ -205,7 +205,7 @@ static class MenuYard
             SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
-        var painter = new SceneryPainter(canvas, lamps: []);
+        var painter = new SceneryPainter(canvas, lights: []);
         painter.VerticalGradient(-100, 560, "#F98A54", "#FFB266", "#FFE0A0")
             .Glow(420, 250, 760, "#FFF6D0", "#FFE6A4/50", "#FFE6A4/0")
             .Clouds(seed: 3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66),

@@ -48,7 +48,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            // The outward direction at u = 0.5 and v = 0.5.
+            // The middle of the surface (u = v = 0.5) faces this way.
             outwardDirection: Vector3.Normalize(new(0, 0, -1)));
     }
 

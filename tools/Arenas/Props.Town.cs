@@ -70,9 +70,9 @@ sealed partial class Props
                 side * slopeDepth / 2);
             Add(SharpBlock, slopeMiddle, new(width + 1.1f, 0.16f, slopeLength), darkRoofColor,
                 new(side * slopeAngle, 0, 0), bottomBrightness: 0.6f);
-            var lastTileRow = (int)((width + 1.1f) / 0.34f);
-            for (var i = 0; i <= lastTileRow; i++)
-                Add(Cylinder, slopeMiddle + new Vector3((i / (float)lastTileRow - 0.5f) * (width + 1f), 0.1f, 0),
+            var lastTileColumn = (int)((width + 1.1f) / 0.34f);
+            for (var i = 0; i <= lastTileColumn; i++)
+                Add(Cylinder, slopeMiddle + new Vector3((i / (float)lastTileColumn - 0.5f) * (width + 1f), 0.1f, 0),
                     new(0.2f, slopeLength, 0.2f), Hex(roofColor), new(90 + side * slopeAngle, 0, 0),
                     bottomBrightness: 0.7f);
         }

@@ -50,7 +50,7 @@ sealed partial class Props(Material material)
             new(0.2f, 0.16f),
             new(0.2f, 0),
         ]);
-    // A general shape, for example for cups and the towers of a sandcastle.
+    // Wider at the top, with a rim.
     static readonly Mesh TaperedCylinder = Shapes.Lathe(
         "Pail", segmentCount: 20,
         [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);

@@ -43,7 +43,7 @@ sealed partial class SceneryPainter
 
     public SceneryPainter LampHalos(string coreColor, string haloColor)
     {
-        foreach (var (position, size) in lamps)
+        foreach (var (position, size) in lights)
         {
             using var glowPaint = new SKPaint
             {
@@ -180,7 +180,7 @@ sealed partial class SceneryPainter
 
     public SceneryPainter BrightenAroundLights(string color, float scale, float strength)
     {
-        foreach (var (position, size) in lamps)
+        foreach (var (position, size) in lights)
         {
             var lightRadius = MathF.Min(size, 90) * scale;
             AddGlow(SKBlendMode.Overlay, lightRadius * 0.8f, Hex("#FFE6B0").WithOpacity(strength * 0.8f),

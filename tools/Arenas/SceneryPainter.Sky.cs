@@ -2,8 +2,8 @@ namespace Korvu.Arenas;
 
 sealed partial class SceneryPainter
 {
-    /// <summary>Paints a plain disc, without a halo.</summary>
-    public SceneryPainter SunOrMoon(float x, float y, float radius, string topColor, string bottomColor)
+    /// <summary>Paints a disc, such as the sun or the moon.</summary>
+    public SceneryPainter Disc(float x, float y, float radius, string topColor, string bottomColor)
     {
         using var disc = Skia.Path(path => path.AddCircle(x, y, radius));
         canvas.FillWithGradient(disc, Hex(topColor), Hex(bottomColor));
@@ -35,7 +35,7 @@ sealed partial class SceneryPainter
         float x, float y, float radius, string topColor, string bottomColor, string pawPrintColor)
     {
         const string haloTopColor = "#FFF6D0/40", haloBottomColor = "#F6D48A/30";
-        SunOrMoon(x, y, radius + 9, haloTopColor, haloBottomColor).SunOrMoon(x, y, radius, topColor, bottomColor);
+        Disc(x, y, radius + 9, haloTopColor, haloBottomColor).Disc(x, y, radius, topColor, bottomColor);
         canvas.DrawIcon("paw-print", new(x, y + 6), radius * 1.25f, Hex(pawPrintColor), degrees: -12);
         return this;
     }

@@ -4,7 +4,7 @@ namespace Korvu.Arenas;
 /// Paints the 2D parts of an arena. Positions are in pixels of a 1920 x 1080 screen. The color "#FFF3C0/55" has an
 /// opacity of 55 percent.
 /// </summary>
-sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, float Size)> lamps)
+sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, float Size)> lights)
 {
     const int Left = ArenaLayout.Left, Top = ArenaLayout.Top, Right = ArenaLayout.Right, Bottom = ArenaLayout.Bottom;
 

@@ -26,10 +26,11 @@ static class TableBuilder
 
     public static void Build(Arena arena, Material baseMaterial, int layer)
     {
-        var frameMaterial = baseMaterial.Clone();
-        (frameMaterial.OutlineWidth, frameMaterial.IsTwoSided, frameMaterial.Shadow) = (0.03f, true, ShadowMode.None);
-        frameMaterial.Set("_Gloss", 0.5f);
-        AddSceneObject("Table", CreateFrame(arena.TableColors), frameMaterial);
+        var tableBodyMaterial = baseMaterial.Clone();
+        (tableBodyMaterial.OutlineWidth, tableBodyMaterial.IsTwoSided, tableBodyMaterial.Shadow) =
+            (0.03f, true, ShadowMode.None);
+        tableBodyMaterial.Set("_Gloss", 0.5f);
+        AddSceneObject("Table", CreateTableBody(arena.TableColors), tableBodyMaterial);
 
         var texture = Texture.Paint("Cloth", ClothPainter.Width, ClothPainter.Height,
             canvas => ClothPainter.Paint(canvas, arena.TableCloth));
@@ -54,7 +55,7 @@ static class TableBuilder
                 .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
-    static Mesh CreateFrame(TableColors colors)
+    static Mesh CreateTableBody(TableColors colors)
     {
         var (bodyColor, highlightColor, shadeColor, metalColor) = (
             Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Shade),
@@ -87,14 +88,14 @@ static class TableBuilder
                         color = pointIndex < 2
                             ? Color.Lerp(Color.Parse(stripeColor), Color.White, 0.25f)
                             : Color.Parse(stripeColor);
-                    var progress = i / (float)segmentCount;
-                    var tangent = ArenaLayout.TableEdge(progress + 0.5f / segmentCount, outwards, y)
-                        - ArenaLayout.TableEdge(progress - 0.5f / segmentCount, outwards, y);
+                    var edgePosition = i / (float)segmentCount;
+                    var tangent = ArenaLayout.TableEdge(edgePosition + 0.5f / segmentCount, outwards, y)
+                        - ArenaLayout.TableEdge(edgePosition - 0.5f / segmentCount, outwards, y);
                     var profileDirection =
-                        ArenaLayout.TableEdge(progress, profile[ring + 1].Outwards, profile[ring + 1].Y)
-                        - ArenaLayout.TableEdge(progress, profile[ring].Outwards, profile[ring].Y);
+                        ArenaLayout.TableEdge(edgePosition, profile[ring + 1].Outwards, profile[ring + 1].Y)
+                        - ArenaLayout.TableEdge(edgePosition, profile[ring].Outwards, profile[ring].Y);
                     var vertexIndex = mesh.AddVertex(
-                        new Vertex(ArenaLayout.TableEdge(progress, outwards, y),
+                        new Vertex(ArenaLayout.TableEdge(edgePosition, outwards, y),
                             Vector3.Normalize(Vector3.Cross(tangent, profileDirection)))
                         { Color = color });
                     if (i == 0 || vertexIndex % 2 == 0)

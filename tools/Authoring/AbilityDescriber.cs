@@ -58,14 +58,14 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         // fighter, it says "another of your fighters" instead of "one of your fighters".
         var variantSuffix = hasSummoned ? ".AfterSummon"
             : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
-        foreach (var grammaticalCase in (string[])["to", "object", "who"])
-            if (sentence.Contains($"{{{grammaticalCase}}}"))
+        foreach (var targetRole in (string[])["to", "object", "who"])
+            if (sentence.Contains($"{{{targetRole}}}"))
             {
-                if (FindPhrase($"{grammaticalCase}.{ability.trigger}.{targetPhraseId}",
-                    $"{grammaticalCase}.{targetPhraseId}{variantSuffix}",
-                    $"{grammaticalCase}.{targetPhraseId}") is not { } targetPhrase)
+                if (FindPhrase($"{targetRole}.{ability.trigger}.{targetPhraseId}",
+                    $"{targetRole}.{targetPhraseId}{variantSuffix}",
+                    $"{targetRole}.{targetPhraseId}") is not { } targetPhrase)
                     return null;
-                sentence = sentence.Replace($"{{{grammaticalCase}}}", targetPhrase);
+                sentence = sentence.Replace($"{{{targetRole}}}", targetPhrase);
             }
         if (sentence.Contains("{time}"))
         {

@@ -50,8 +50,8 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
-        // Raylib plays two buffers in turn. When both are empty, the sound has a gap, except at the start, before both
-        // have been filled.
+        // Raylib plays two buffers in turn. When both run empty, the sound has a gap. At the start they are empty too,
+        // but nothing has played yet, so that does not count.
         var (gapCount, stopwatch, bothFilledSinceGap) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {

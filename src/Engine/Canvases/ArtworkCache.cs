@@ -6,7 +6,7 @@ readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 
 sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
-    static long totalUseCount;
+    static long useCounter;
 
     /// <summary>How many <see cref="ArtworkImage"/>s show this artwork.</summary>
     int imageCount;
@@ -21,14 +21,14 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsShown => imageCount > 0;
 
-    public long LastUseOrder { get; private set; } = Interlocked.Increment(ref totalUseCount);
+    public long LastUseNumber { get; private set; } = Interlocked.Increment(ref useCounter);
 
     public void StartUse() => imageCount++;
 
     public void EndUse()
     {
         imageCount--;
-        LastUseOrder = Interlocked.Increment(ref totalUseCount);
+        LastUseNumber = Interlocked.Increment(ref useCounter);
     }
 }
 
@@ -54,15 +54,14 @@ static class ArtworkCache
 
     /// <summary>Returns whether some artworks are still missing.</summary>
     /// <param name="unpaintedArtworks">
-    /// An empty set that the caller keeps, so that not every frame allocates a new one. This method leaves the set
-    /// empty.
+    /// Working memory for this method, reused in each frame. It is empty before and after the call.
     /// </param>
     public static bool UpdateImages(List<ArtworkImage> images, HashSet<ArtworkKey> unpaintedArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {
         var isUploading = false;
         for (var i = 0; i < images.Count; i++)
-            if (images[i].GetMissingPictureKey() is not { } key)
+            if (images[i].GetKeyOfArtworkToShow() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 unpaintedArtworks.Add(key);
@@ -123,7 +122,7 @@ static class ArtworkCache
         PaintInParallel(unpaintedArtworks);
         unpaintedArtworks.Clear();
         foreach (var image in images)
-            if (image.GetMissingPictureKey() is { } key && Artworks.TryGetValue(key, out var painted))
+            if (image.GetKeyOfArtworkToShow() is { } key && Artworks.TryGetValue(key, out var painted))
                 image.Show(painted);
     }
 
@@ -153,7 +152,7 @@ static class ArtworkCache
         hasNewArtworks = false;
         var unusedBytes = 0L;
         foreach (var painted in Artworks.Values.Where(static painted => !painted.IsShown)
-            .OrderByDescending(static painted => painted.LastUseOrder))
+            .OrderByDescending(static painted => painted.LastUseNumber))
             if ((unusedBytes += painted.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(painted.Key, out _))
                 painted.Texture.Dispose();
     }

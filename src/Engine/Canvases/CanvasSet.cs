@@ -101,7 +101,7 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <param name="canvasCamera">The camera that draws canvases over the views of all other cameras, or null.</param>
+    /// <param name="canvasCamera">The camera that is drawn last, if it draws canvases. Otherwise null.</param>
     internal bool CoversScreen(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)

@@ -5,7 +5,7 @@ public sealed class CellLayout : LayoutComponent
 {
     readonly Dictionary<int, SceneObject> visibleCells = [];
     readonly Stack<SceneObject> spareCells = [];
-    readonly List<int> releasedIndices = [];
+    readonly List<int> indicesToRelease = [];
     int count, itemsVersion, shownItemsVersion;
 
     /// <summary>With a width of 0, each cell fills a row.</summary>
@@ -74,11 +74,11 @@ public sealed class CellLayout : LayoutComponent
 
         var (firstRow, lastRow) = VisibleRows;
         var (firstIndex, endIndex) = (firstRow * ColumnCount, Math.Min(count, (lastRow + 1) * ColumnCount));
-        releasedIndices.Clear();
+        indicesToRelease.Clear();
         foreach (var index in visibleCells.Keys)
             if (index < firstIndex || index >= endIndex || shownItemsVersion != itemsVersion)
-                releasedIndices.Add(index);
-        foreach (var index in releasedIndices)
+                indicesToRelease.Add(index);
+        foreach (var index in indicesToRelease)
             ReleaseCell(index);
         for (var index = firstIndex; index < endIndex; index++)
             if (!visibleCells.ContainsKey(index))

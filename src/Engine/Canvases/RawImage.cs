@@ -60,8 +60,8 @@ public sealed class RawImage : Graphic
             Blend = SurfaceBlend.Transparent, IsTwoSided = true,
         };
         roundedMaterial.MainTexture = texture;
-        var uvRect = new Vector4(uvUpperLeft, uvLowerRight.X, uvLowerRight.Y);
-        roundedMaterial.Set("_Area", uvRect);
+        var uvCorners = new Vector4(uvUpperLeft, uvLowerRight.X, uvLowerRight.Y);
+        roundedMaterial.Set("_Area", uvCorners);
         roundedMaterial.Set("_Shape",
             new Vector4(rect.Size, Math.Clamp(Roundness, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
         return roundedMaterial;

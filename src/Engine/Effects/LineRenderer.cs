@@ -17,7 +17,7 @@ public sealed class LineRenderer : Renderer
         set => Array.Resize(ref points, value);
     }
 
-    /// <summary>On a line that runs from left to right, the texture is upright.</summary>
+    /// <summary>The texture turns with the line. It is upright where the line runs from left to right.</summary>
     public Material Material { get; set; } = new("Line", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,

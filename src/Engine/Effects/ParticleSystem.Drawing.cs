@@ -21,8 +21,8 @@ public sealed partial class ParticleSystem
                     MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
                         * (MotionBlurSeconds + TrailSeconds));
             }
-            const float roomForGrowth = 2;
-            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * roomForGrowth);
+            const float maxGrowthFactor = 2;
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * maxGrowthFactor);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
     }
@@ -97,14 +97,15 @@ public sealed partial class ParticleSystem
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
         var middleX = (region.UpperLeft.X + region.LowerRight.X) / 2;
-        var (uvTop, uvBottom) = (new Vector2(middleX, region.UpperLeft.Y), new Vector2(middleX, region.LowerRight.Y));
+        var (uvLeftEdge, uvRightEdge) =
+            (new Vector2(middleX, region.UpperLeft.Y), new Vector2(middleX, region.LowerRight.Y));
         for (var i = 0; i <= PointsPerTrail; i++)
         {
             var position = i == 0
                 ? particles[particleIndex].Position : trailPoints[particleIndex * PointsPerTrail + i - 1];
             var strength = 1 - i / (float)PointsPerTrail;
             points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * RelativeTrailWidth * strength,
-                color.WithAlpha(color.A * strength), UvLeft: uvTop, UvRight: uvBottom);
+                color.WithAlpha(color.A * strength), UvLeft: uvLeftEdge, UvRight: uvRightEdge);
         }
         Ribbon.Add(quads, region.Page.Material, points, view, glow: Glow);
     }

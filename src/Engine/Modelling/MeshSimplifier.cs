@@ -114,12 +114,13 @@ sealed class MeshSimplifier(
 
     bool MergingKeepsShape(int point, int target)
     {
+        // A neighbour that both points share is counted in two triangles. If they share more than two neighbours,
+        // merging the points would fold the surface.
         var commonCornerCount = 0;
         foreach (var triangleIndex in TriangleIndicesAround(target))
             foreach (var corner in Corners(triangles[triangleIndex]))
                 if (corner != target && corner != point && neighbours.Exists(neighbour => neighbour.Point == corner))
                     commonCornerCount++;
-        // Each common neighbour is counted in two triangles. More than two common neighbours would fold the surface.
         if (commonCornerCount > 4)
             return false;
 

@@ -25,7 +25,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
     /// drawn over those parts.
     /// </summary>
-    public DistanceFunction? OutlineBehindOthersArea { get; set; }
+    public DistanceFunction? AreaWithOutlineBehindOtherParts { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -54,16 +54,17 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         if (CoveredBy is not null)
             facets.RemoveDeepInside(CoveredBy);
         // Each call simplifies the facets further.
-        var detailedMesh = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
+        var detailedMesh =
+            Simplify(maxSurfaceError: 0.001f, maxBorderError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
         detailedMesh.LowDetailMesh =
-            Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
+            Simplify(maxSurfaceError: 0.005f, maxBorderError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
         detailedMesh.LowDetailMesh.LowDetailMesh =
-            Simplify(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
+            Simplify(maxSurfaceError: 0.016f, maxBorderError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
         return detailedMesh;
 
-        Mesh Simplify(float surfaceError, float edgeError, float minNormalDot, float longestSide)
+        Mesh Simplify(float maxSurfaceError, float maxBorderError, float minNormalDot, float longestSide)
         {
-            new MeshSimplifier(facets, surfaceError, edgeError, minNormalDot, longestSide).Run();
+            new MeshSimplifier(facets, maxSurfaceError, maxBorderError, minNormalDot, longestSide).Run();
             return ToMesh(facets, rig);
         }
     }
@@ -96,7 +97,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineCovered: OutlineBehindOthersArea?.Invoke(position) < 0);
+                normal, isOutlineBehindOtherParts: AreaWithOutlineBehindOtherParts?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }

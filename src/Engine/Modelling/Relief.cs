@@ -25,7 +25,7 @@ public static class Relief
         scaledIcon.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
             .PostConcat(SKMatrix.CreateScale(scale, scale)));
         var distanceToIcon = CreateDistanceFunction(scaledIcon);
-        // Widening the icon and narrowing it again fills its small gaps.
+        // Widening the icon fills its small gaps. DistanceToPlateOutline narrows it again.
         using var pen = new SKPaint
         {
             Style = SKPaintStyle.StrokeAndFill, StrokeWidth = MaxFilledGapRadius * 2, StrokeJoin = SKStrokeJoin.Round,

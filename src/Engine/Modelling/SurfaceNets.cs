@@ -49,7 +49,7 @@ static class SurfaceNets
             }
         });
 
-        // 1 stands for the first point, and 0 for a cell without a point.
+        // The number of each cell's point, counted from 1. A cell without a point has 0.
         var pointNumbers = new int[distances.Length];
         foreach (var (cell, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {

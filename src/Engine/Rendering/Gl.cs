@@ -66,7 +66,7 @@ static unsafe class Gl
     }
 
     /// <summary>After copying, the screen is bound.</summary>
-    public static void CopyScaledColors(uint source, int width, int height, uint target,
+    public static void CopyColorsResized(uint source, int width, int height, uint target,
         int targetWidth, int targetHeight)
     {
         BindFramebuffer(ReadFramebuffer, source);

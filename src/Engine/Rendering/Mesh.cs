@@ -268,9 +268,9 @@ public sealed class Mesh(string name)
         shadowIndexBufferId = 0;
     }
 
-    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineCovered = false) =>
+    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineBehindOtherParts = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (isOutlineCovered ? 0 : 0x7Fu) << 24;
+            | (isOutlineBehindOtherParts ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -30,8 +30,8 @@ public class MeshRenderer : Renderer
         MeshToDraw = Mesh!;
         var pixelsPerMeshUnit = pixelsPerWorldUnit * Scale;
         // A mesh can have a simpler mesh, which can have an even simpler one.
-        foreach (var maxPixelsForSimplerMesh in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerMeshUnit < maxPixelsForSimplerMesh && MeshToDraw.LowDetailMesh is { } simplerMesh)
+        foreach (var maxPixelsPerMeshUnit in (ReadOnlySpan<float>)[120, 70])
+            if (pixelsPerMeshUnit < maxPixelsPerMeshUnit && MeshToDraw.LowDetailMesh is { } simplerMesh)
                 MeshToDraw = simplerMesh;
     }
 

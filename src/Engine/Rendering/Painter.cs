@@ -22,6 +22,7 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly MultisampleBuffer sampleBuffer = new();
+    /// <summary>The areas around moving objects. Only these are multisampled.</summary>
     readonly OverlapGroups overlapGroups = new();
     readonly ScreenPicture screenPicture;
 
@@ -86,7 +87,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == cameraWithOldestTexture || !target.IsAnimated || target.LastDrawnFrameNumber == 0);
+                && (camera == cameraWithOldestTexture || !target.IsRedrawnInTurns || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -99,7 +100,7 @@ public sealed partial class Painter : IDisposable
         lighting = camera.Lighting;
         var staticPicture = PrepareStaticPicture(camera);
         var skipsStaticObjects = staticPicture is not null;
-        // Null collects both static and moving objects.
+        // Static objects are left out if they are already in the static picture.
         visibleObjects.Collect(stage.Renderers, camera, wantsStatic: skipsStaticObjects ? false : null);
         UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
@@ -134,7 +135,7 @@ public sealed partial class Painter : IDisposable
         if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else
-            DrawShadowsOnStaticPicture(staticPicture.Objects);
+            DrawShadowsOnStaticObjects(staticPicture.Objects);
         if (camera == canvasCamera)
             DrawOpaque(visibleObjects.Opaque);
         else
@@ -196,14 +197,14 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Textures that save drawing time are redrawn in turns, one per frame. The next one is the one with the oldest
-    /// picture.
+    /// Of the textures with <see cref="RenderTexture.IsRedrawnInTurns"/>, only the one with the oldest picture is
+    /// redrawn in each frame.
     /// </summary>
     Camera? FindCameraWithOldestTexture()
     {
         Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsAnimated: true, IsDisposed: false } texture
+            if (camera.Target is { IsRedrawnInTurns: true, IsDisposed: false } texture
                 && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
                 result = camera;
         return result;
@@ -232,7 +233,7 @@ public sealed partial class Painter : IDisposable
             shadowMap.Draw(this, objects, lighting);
     }
 
-    void DrawShadowsOnStaticPicture(VisibleSet staticObjects)
+    void DrawShadowsOnStaticObjects(VisibleSet staticObjects)
     {
         if (lighting.ShadowAreaRadius <= 0)
             return;

@@ -25,7 +25,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// Textures with this property take turns: only one of them is redrawn in each frame. The texture has as many
     /// pixels as it covers on the screen.
     /// </summary>
-    public bool IsAnimated { get; init; }
+    public bool IsRedrawnInTurns { get; init; }
 
     /// <summary>
     /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
@@ -34,8 +34,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     public bool UsesCanvasUnits { get; init; }
 
     /// <summary>
-    /// True if the texture has not been shown since it was last drawn, so nobody would see a new drawing either.
-    /// Always false without <see cref="UsesCanvasUnits"/>.
+    /// True while the texture seems to be off the screen: it has not been shown since it was last drawn. Always false
+    /// without <see cref="UsesCanvasUnits"/>.
     /// </summary>
     internal bool CanSkipDrawing => UsesCanvasUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
@@ -55,10 +55,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
     internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!IsAnimated && !UsesCanvasUnits)
+        if (!IsRedrawnInTurns && !UsesCanvasUnits)
             return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = IsAnimated ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = IsRedrawnInTurns ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 
@@ -106,13 +106,13 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal void CopyScaledFromScreen(Screen screen)
     {
         EnsureFramebuffer();
-        Gl.CopyScaledColors(ScreenFramebuffer, screen.Width, screen.Height, framebufferId, Width, Height);
+        Gl.CopyColorsResized(ScreenFramebuffer, screen.Width, screen.Height, framebufferId, Width, Height);
     }
 
     internal void CopyScaledFrom(RenderTexture source)
     {
         EnsureFramebuffer();
-        Gl.CopyScaledColors(source.framebufferId, source.Width, source.Height, framebufferId, Width, Height);
+        Gl.CopyColorsResized(source.framebufferId, source.Width, source.Height, framebufferId, Width, Height);
     }
 
     /// <summary>From now on, everything is drawn into this texture.</summary>
@@ -137,7 +137,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (framebufferId != 0 && framebufferWindowNumber == Gpu.WindowNumber)
             return;
-        // A new framebuffer has undefined pixels everywhere, so the whole texture must be redrawn.
+        // The undefined pixels of a new framebuffer count as previous content, so that SetContentArea erases them.
         (framebufferWindowNumber, contentArea) = (Gpu.WindowNumber, Area);
         framebufferId = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebufferId, CreateTextureId(), FramebufferAttachType.ColorChannel0,

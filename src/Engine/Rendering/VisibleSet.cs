@@ -58,9 +58,12 @@ sealed class VisibleSet
         return area with { Bottom = texture.Height - area.Top };
     }
 
-    /// <summary>The result decides how detailed a mesh is drawn.</summary>
+    /// <summary>
+    /// Decides how detailed a mesh is drawn. A camera that draws into a texture always gets the most detailed meshes,
+    /// unless only one of several such textures is redrawn in each frame.
+    /// </summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { IsAnimated: false } ? float.MaxValue
+        camera.Target is { IsRedrawnInTurns: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 

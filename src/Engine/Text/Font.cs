@@ -99,7 +99,10 @@ public sealed class Font
             return LoadedFonts.TryGetValue(name, out var font) ? font : LoadedFonts[name] = new Font(name, typeface);
     }
 
-    /// <summary>Adds the clusters of a part of the text in reading order. This part must be in one script.</summary>
+    /// <summary>
+    /// Adds the clusters of this part of the text in reading order, also if it runs from right to left. The part must
+    /// be in one script.
+    /// </summary>
     internal void AddClusters(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
         lock (buffer)

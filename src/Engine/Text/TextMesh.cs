@@ -187,7 +187,7 @@ public class TextMesh : Graphic
         Span<ShapeCorner> corners = stackalloc ShapeCorner[4];
         var vertexOffset = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
-        var margin = outlineWidthInEm + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
+        var visibleBorderInEm = outlineWidthInEm + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.HasGlyph)
@@ -205,9 +205,10 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            // Around the letter, the values in the glyph's picture fall from 0.5 to 0 over this distance.
+            // The glyph's picture is a distance field: 0.5 at the letter's edge, falling to 0 at the outer end of the
+            // border.
             const float borderWidthInEm = GlyphShape.DistanceReachInEm;
-            TrimTransparentBorder(corners, borderWidthInEm - margin - boldGrowth, glyph.Max - glyph.Min);
+            TrimTransparentBorder(corners, borderWidthInEm - visibleBorderInEm - boldGrowth, glyph.Max - glyph.Min);
             var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * borderWidthInEm);
             quads.Add(glyph.Region.Page.Material, corners,
                 glyphShaderValues: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f),

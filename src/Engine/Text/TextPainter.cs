@@ -56,7 +56,8 @@ public sealed class TextPainter
 
     void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? outlineColor)
     {
-        var (scale, outlineWidth) = (layout.FontSize / GlyphShape.PixelsPerEm, paint.StrokeWidth);
+        var isOutline = outlineColor is not null;
+        var (scale, outlineWidth) = (layout.FontSize / GlyphShape.PixelsPerEm, isOutline ? paint.StrokeWidth : 0);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.HasGlyph)
@@ -64,11 +65,9 @@ public sealed class TextPainter
             var characterColor = layout.Meshes[character.MeshIndex].Colors[character.FirstVertexIndex];
             paint.Color = ToSkia(outlineColor is { } color
                 ? color with { A = (byte)(color.A * characterColor.A / 255) } : characterColor);
-            var isOutline = outlineColor is not null;
             paint.Style = isOutline || character.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            paint.StrokeWidth = character.Bold
-                ? (isOutline ? outlineWidth : 0) + TextMesh.BoldGrowthInEm * GlyphShape.PixelsPerEm * 2
-                : outlineWidth;
+            paint.StrokeWidth =
+                outlineWidth + (character.Bold ? TextMesh.BoldGrowthInEm * GlyphShape.PixelsPerEm * 2 : 0);
             var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
             using var savedState = new SKAutoCanvasRestore(canvas);
             canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale,

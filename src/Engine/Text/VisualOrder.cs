@@ -72,7 +72,7 @@ sealed class VisualOrder
         if (index < 0 || index >= levels.Count)
             return baseLevel;
         var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
-        // The number counts as level 1, so that a space between the word and the number gets level 1, too.
+        // Spaces next to such a number take the direction of the right-to-left word, level 1, not the number's own.
         return isNumberAfterRightToLeftWord ? 1 : levels[index];
     }
 

@@ -6,8 +6,7 @@ namespace Korvu.Engine.Tweens;
 public static class EaseFunc
 {
     const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
-    // OutBounce moves like a ball that falls from 0 to the floor at 1. The whole animation lasts this many times as
-    // long as the first fall.
+    // OutBounce moves like a falling ball. The whole animation is 2.75 times as long as the ball's first fall.
     const float BounceDuration = 2.75f;
 
     // In the order of Ease. The first function is for Ease.Unset.
@@ -126,7 +125,8 @@ public static class EaseFunc
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    /// <param name="timeOfMinimum">In units of the bounce's first fall, like <see cref="BounceDuration"/>.</param>
+    /// <param name="timeOfMinimum">1 is the duration of the ball's first fall, as in
+    /// <see cref="BounceDuration"/>.</param>
     static float Parabola(float t, float timeOfMinimum, float minimum)
     {
         var offset = t - timeOfMinimum / BounceDuration;

@@ -49,7 +49,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>If false, no frames are drawn, which saves time. <see cref="SaveScreenshot"/> still works.</summary>
-    public bool ShowsFrames { get; set; } = true;
+    public bool DrawsFrames { get; set; } = true;
 
     public void Run()
     {
@@ -65,7 +65,7 @@ public sealed class GameWindow : IDisposable
         {
             Raylib.SetTargetFPS(pace.FrameRateLimit);
             RunFrame(Math.Min(Raylib.GetFrameTime(), MaxSecondsPerFrame));
-            // Close does not quit if the game first asks the player to confirm.
+            // The game may first ask the player to confirm, so the loop goes on until it quits.
             if (Raylib.WindowShouldClose())
                 world.Close();
         }
@@ -146,7 +146,7 @@ public sealed class GameWindow : IDisposable
     void Draw()
     {
         TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsScreenLoading);
-        if (!ShowsFrames)
+        if (!DrawsFrames)
         {
             Raylib.PollInputEvents();
             return;

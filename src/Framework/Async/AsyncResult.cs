@@ -92,7 +92,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
         return this;
     }
 
-    /// <summary>Marks the work as failed and throws the exception. Does nothing if the work is complete.</summary>
+    /// <summary>Marks the work as failed and throws the exception, unless the work is already complete.</summary>
     public AsyncResult<T> FailWithException(Exception _exec, T? _result = default)
     {
         if (!Completed)

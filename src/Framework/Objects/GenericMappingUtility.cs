@@ -33,7 +33,8 @@ public static class GenericMappingUtility
 
     /// <summary>Activates the objects of one key and deactivates those of all others.</summary>
     /// <param name="_persistStates">
-    /// If false, an object that belongs to several keys is deactivated and activated again.
+    /// An object can belong to several keys. If true, an object of the activated key is never deactivated. If false, it
+    /// is briefly deactivated and then activated again.
     /// </param>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>

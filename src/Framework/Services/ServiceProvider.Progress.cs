@@ -33,21 +33,21 @@ public sealed partial class ServiceProvider
 
     string GetLoadingMessage()
     {
-        var showOnlyOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
+        var showOnlyLoadingScreenMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var messageLines = new StringBuilder();
         // CollectMessages adds the messages to messageLines. If one message replaces all others, CollectMessages
         // returns that message, otherwise null.
         return CollectMessages(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? CollectMessages(finalLoadingServices, service => service.FinalLoadingMessage)
-            ?? (showOnlyOneMessage ? "" : messageLines.ToString());
+            ?? (showOnlyLoadingScreenMessage ? "" : messageLines.ToString());
 
         string? CollectMessages(
             LoadingServicesCollection loadingServices, Func<IServiceLoadingMessage, string?> getMessage)
         {
             foreach (var service in loadingServices.Services)
             {
-                if (showOnlyOneMessage && service is ILoadingScreenService reporter)
+                if (showOnlyLoadingScreenMessage && service is ILoadingScreenService reporter)
                     return string.IsNullOrEmpty(reporter.LoadingScreenMessage) ? null : reporter.LoadingScreenMessage;
                 var message = service is IServiceLoadingMessage messageSource ? getMessage(messageSource) : null;
                 if (string.IsNullOrWhiteSpace(message))

@@ -40,7 +40,8 @@ public sealed partial class ServiceProvider
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
-        // The services of Inject attributes are assigned when all services have completed InitEssentials.
+        // The first injection assigned the services of DependsOn attributes. Those of Inject attributes follow now,
+        // because all services have completed InitEssentials.
         foreach (var service in services)
             InjectServicesDependencies(service, _isFirstInjection: false);
         foreach (var type in typesUsingServices)

@@ -6,7 +6,7 @@ public sealed partial class StateMachine
         string? _transitionName = null)
     {
         // Throws if the machine does not contain the next state.
-        GetOwnState(_nextState);
+        ResolveContainedState(_nextState);
         AddState(_asyncState);
         return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
     }
@@ -15,14 +15,14 @@ public sealed partial class StateMachine
     public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null,
         string? _transitionName = null)
     {
-        var state = GetOwnState(_asyncState) as AsyncState
+        var state = ResolveContainedState(_asyncState) as AsyncState
             ?? throw new InvalidOperationException(_asyncState + " state is not an AsyncState");
-        state.SetTransitionOnComplete(GetOwnState(_nextState));
+        state.SetTransitionOnComplete(ResolveContainedState(_nextState));
         return AddTransition(state, _nextState, _condition: null, _onTransition, _transitionName);
     }
 
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(GetOwnOrForeignState(_state), _payload, _eventTrigger);
+        ChangeStateAsync(ResolveState(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -37,7 +37,7 @@ public sealed partial class StateMachine
 
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(GetOwnOrForeignState(_state));
+        return WaitFor(ResolveState(_state));
 
         async Task WaitFor(BaseState state)
         {

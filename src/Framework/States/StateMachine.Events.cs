@@ -10,7 +10,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
-        return ListenWhileActive(GetOwnState(_from), new TypedListener<TEvent>(CreateChangeStateAction(_to)));
+        return ListenWhileActive(ResolveContainedState(_from), new TypedListener<TEvent>(CreateChangeStateAction(_to)));
     }
 
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
@@ -18,21 +18,22 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return ChangeStateAsyncOnEvent<TEvent>(GetOwnState(_from), _to);
+        return ChangeStateAsyncOnEvent<TEvent>(ResolveContainedState(_from), _to);
     }
 
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
         AddTransition(_from, _to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
-        return ListenWhileActive(GetOwnState(_from), new EventIdListener(_eventId, CreateChangeStateAction(_to)));
+        return ListenWhileActive(ResolveContainedState(_from),
+            new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return ChangeStateAsyncOnEvent(_eventId, GetOwnState(_from), _to);
+        return ChangeStateAsyncOnEvent(_eventId, ResolveContainedState(_from), _to);
     }
 
     /// <summary>

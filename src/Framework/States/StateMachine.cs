@@ -63,7 +63,7 @@ public sealed partial class StateMachine : BaseState
 
     public StateMachine SetStartState(StateRef _state)
     {
-        StartState = GetOwnState(_state);
+        StartState = ResolveContainedState(_state);
         return this;
     }
 
@@ -71,13 +71,15 @@ public sealed partial class StateMachine : BaseState
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(GetOwnState(_from), GetOwnState(_to), _condition, _onTransition,
+        AddTransition(new Transition(ResolveContainedState(_from), ResolveContainedState(_to),
+            _condition, _onTransition,
             OnTransitionAsync: null, _name), _isEventTriggeredTransition);
 
     public StateMachine AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null,
         bool _isEventTriggeredTransition = false) =>
-        AddTransition(new Transition(GetOwnState(_from), GetOwnState(_to), _condition, OnTransition: null,
+        AddTransition(new Transition(ResolveContainedState(_from), ResolveContainedState(_to),
+            _condition, OnTransition: null,
             _onTransitionAsync, _name), _isEventTriggeredTransition);
 
     /// <summary>The transition happens in the first update after <paramref name="_from"/> was entered.</summary>
@@ -94,7 +96,7 @@ public sealed partial class StateMachine : BaseState
         StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
         bool _isEventTriggeredTransition = false)
     {
-        var target = GetOwnState(_to);
+        var target = ResolveContainedState(_to);
         var transition = new Transition(From: null, target, _condition, _onTransition, OnTransitionAsync: null, _name);
         if (!GetTransitionTable(_isEventTriggeredTransition).GlobalByTarget.TryAdd(target, transition))
             throw new InvalidOperationException("A global transition has already been defined for state: "
@@ -105,7 +107,7 @@ public sealed partial class StateMachine : BaseState
     /// <summary>Does not remove transitions that are triggered by events.</summary>
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
-        var (from, to) = (_from.State ?? GetOwnState(_from), _to.State ?? GetOwnState(_to));
+        var (from, to) = (_from.State ?? ResolveContainedState(_from), _to.State ?? ResolveContainedState(_to));
         if (transitions.BySourceState.TryGetValue(from, out var transitionsByTarget))
             transitionsByTarget.Remove(to);
         return this;
@@ -150,7 +152,7 @@ public sealed partial class StateMachine : BaseState
     /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = GetOwnOrForeignState(_state);
+        var target = ResolveState(_state);
         if (TryTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
@@ -269,7 +271,10 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
-    /// <summary>Also enters the target and returns true if there is no current state yet.</summary>
+    /// <summary>
+    /// Returns false if no global transition leads to the target. If there is no current state yet, enters the target
+    /// without a transition.
+    /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
     bool TryTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
     {
@@ -303,13 +308,13 @@ public sealed partial class StateMachine : BaseState
 
     TransitionTable GetTransitionTable(bool isEventTriggered) => isEventTriggered ? eventTransitions : transitions;
 
-    BaseState GetOwnState(StateRef state) =>
+    BaseState ResolveContainedState(StateRef state) =>
         state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? state.State ?? containedState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>Unlike <see cref="GetOwnState"/>, accepts a state of another machine.</summary>
-    BaseState GetOwnOrForeignState(StateRef state) =>
+    /// <summary>Unlike <see cref="ResolveContainedState"/>, accepts a state of another machine.</summary>
+    BaseState ResolveState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? containedState
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));

@@ -12,7 +12,10 @@ public sealed class CardRenderBoard : CardRender
 
     internal Canvas StatChangeCanvas = null!;
 
-    /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
+    /// <summary>
+    /// Draws the numbers and badges in front of other fighters. While it is disabled, they are drawn with the rest of
+    /// the fighter.
+    /// </summary>
     internal Canvas NumbersCanvas = null!;
 
     public RectTransform keywordBadges = null!;

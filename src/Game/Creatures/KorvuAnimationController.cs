@@ -9,7 +9,7 @@ public sealed class KorvuAnimationController : Component
     public const string TriggerPrefix = "_State_Trigger";
     public const string SwitchPrefix = "_Trait_Switch";
 
-    // Complete names of animator parameters.
+    // Despite their names, these are complete names of parameters, not prefixes.
     public const string RandomSubStateIDPrefix = "RandomSubStateID";
     public const string UniqueSubStateIDPrefix = "UniqueSubStateID";
     public const string PatActiveParameter = "Pat_State_Active";
@@ -29,7 +29,10 @@ public sealed class KorvuAnimationController : Component
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
     /// <param name="subState">The variant of the animation.</param>
-    /// <param name="uniqueSubState">False to set a variant of the idle animation, true for other animations.</param>
+    /// <param name="uniqueSubState">
+    /// If true, subState selects the variant of the animation that starts now. If false, it selects that of the next
+    /// idle animation.
+    /// </param>
     public void PlayAnimation(KorvuAnimationType state, int subState, bool uniqueSubState)
     {
         if (state == KorvuAnimationType.None || !animator.IsAlive())

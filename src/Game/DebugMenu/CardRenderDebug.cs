@@ -20,8 +20,8 @@ public sealed class CardRenderDebug : Component
     public bool goldCard, guardianCard, renderMissingArt;
 
     /// <summary>
-    /// Renders only fighters, because other cards never lie on the board. <see cref="CardRenderDebugType.Multi"/>
-    /// shows them as on the board, <see cref="CardRenderDebugType.Single"/> as in the hand.
+    /// Leaves out all cards except fighters. <see cref="CardRenderDebugType.Multi"/> then draws them as they look on
+    /// the board, not as in the hand. <see cref="CardRenderDebugType.Variant"/> ignores this.
     /// </summary>
     public bool boardCard;
 

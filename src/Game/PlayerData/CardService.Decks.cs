@@ -136,8 +136,8 @@ public sealed partial class CardService : IDeckOwner
         var ownedCopies = ownedCard.playfabInventoryCardData!;
         var standardID = new CardID(ownedCopies.itemId, _isGold: false);
         var goldID = new CardID(ownedCopies.itemId, _isGold: true);
-        var standardCountInDeck = CountInDeckIfOwned(standardID, ownedCopies.countStandard);
-        var goldCountInDeck = CountInDeckIfOwned(goldID, ownedCopies.countGold);
+        var standardCountInDeck = CountOwnedInDeck(standardID, ownedCopies.countStandard);
+        var goldCountInDeck = CountOwnedInDeck(goldID, ownedCopies.countGold);
         var addableCount =
             Math.Min(ownedCard.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
             - standardCountInDeck - goldCountInDeck;
@@ -151,7 +151,7 @@ public sealed partial class CardService : IDeckOwner
         if (addableStandardCount > 0)
             yield return new DeckEntry(standardID, addableStandardCount);
 
-        int CountInDeckIfOwned(CardID id, int ownedCount) =>
+        int CountOwnedInDeck(CardID id, int ownedCount) =>
             ownedCount > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
     }
 

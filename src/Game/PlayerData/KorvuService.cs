@@ -96,9 +96,10 @@ public sealed partial class KorvuService : Component, IServiceStandard
         return null;
     }
 
-    public KorvuRarityEnum GetTraitRarity(string trait) => FindCardSet(trait)?.traitRarity ?? KorvuRarityEnum.Common;
+    public KorvuRarityEnum GetTraitRarity(string trait) =>
+        FindCardSetOfTrait(trait)?.traitRarity ?? KorvuRarityEnum.Common;
 
-    public int GetCardSetIDFromTrait(string trait) => FindCardSet(trait)?.currentId ?? 0;
+    public int GetCardSetIDFromTrait(string trait) => FindCardSetOfTrait(trait)?.currentId ?? 0;
 
     public int GetMaximumActiveKorvuCount()
     {
@@ -114,7 +115,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     protected override void OnDestroy() => User.OnPlayfabInventoryKorvuDataSet -= CreatePlayfabKorvuData;
 
-    CardSet? FindCardSet(string traitName) => cardSets.allCardSets.Find(set => set.name == traitName);
+    CardSet? FindCardSetOfTrait(string traitName) => cardSets.allCardSets.Find(set => set.name == traitName);
 
     void CreatePlayfabKorvuData()
     {

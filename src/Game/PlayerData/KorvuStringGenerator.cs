@@ -67,7 +67,8 @@ public static class KorvuStringGenerator
 
     /// <param name="_index">1 for the first ability.</param>
     /// <param name="_type">The name of an <see cref="AbilityKeywords"/> value.</param>
-    /// <param name="_number">False if the value is an id. The name that belongs to the id is then returned.</param>
+    /// <param name="_number">True to return the number that the ability has for this keyword. False if that number is
+    /// an id, to return the name that belongs to it.</param>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
     {

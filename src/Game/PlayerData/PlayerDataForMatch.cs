@@ -15,7 +15,7 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
 
     const int SecondsBetweenResultRequests = 3;
 
-    const int MaxAnsweredRequests = 20;
+    const int MaxUndecidedAnswers = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -79,10 +79,10 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
             : null;
     }
 
-    public async Task<bool?> AskIfMatchCounts()
+    public async Task<bool?> WaitUntilLeftMatchCounts()
     {
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answerCount = 0; answerCount < MaxAnsweredRequests && Player == initialPlayer;)
+        for (var answerCount = 0; answerCount < MaxUndecidedAnswers && Player == initialPlayer;)
         {
             await World.Current.MainThread.Delay(SecondsBetweenResultRequests);
             var hasServerAnswered = await initialPlayer.CheckUserRankedDisconnectData();

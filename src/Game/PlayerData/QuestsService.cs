@@ -8,7 +8,7 @@ public sealed class QuestsService : IServiceStandard
 {
     public static QuestsService instance = null!;
 
-    /// <summary>Indexed by <see cref="QuestTypes"/>.</summary>
+    /// <summary>The debug menu allows another reroll for these <see cref="QuestTypes"/>.</summary>
     public static readonly bool[] DEBUG_FORCEREROLL = new bool[2];
 
     public static bool DEBUG_COMPLETESTRAIGHTAWAY;
@@ -84,7 +84,9 @@ public sealed class QuestsService : IServiceStandard
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>Whether the player has rerolled a quest of this type today.</summary>
+    /// <summary>
+    /// Wrongly true while the debug menu allows another reroll, but the reroll button checks DEBUG_FORCEREROLL itself.
+    /// </summary>
     public bool HasRerolledQuest(int questType)
     {
         var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily

@@ -12,7 +12,7 @@ static class SingleInstance
     static FileStream? folderLock;
 
     /// <summary>Returns true if this game may start, and false if a running game has received the link.</summary>
-    public static bool MayStart(string link, string dataFolder)
+    public static bool TryStart(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();
         while (!TryLock(dataFolder) && clock.Elapsed < MaxWaitForAnswer)

@@ -30,10 +30,10 @@ sealed class Splash : Component
         {
             MainTexture = yardTexture,
         }, new(0, 1.1f, 10), new(yardHeight * SplashPicture.YardWidth / SplashPicture.YardHeight, yardHeight, 1));
-        AddDisc(root, radius: 3.26f, topHeight: -0.03f, "#A9573A", outlineWidth: 0.02f);
-        AddDisc(root, radius: 2.95f, topHeight: 0, "#EFC585", outlineWidth: 0);
-        AddDisc(root, radius: 2.4f, topHeight: 0.006f, "#DB5744", outlineWidth: 0);
-        AddDisc(root, radius: 2.28f, topHeight: 0.012f, "#F8E0B2", outlineWidth: 0);
+        AddDisc(root, radius: 3.26f, topY: -0.03f, "#A9573A", outlineWidth: 0.02f);
+        AddDisc(root, radius: 2.95f, topY: 0, "#EFC585", outlineWidth: 0);
+        AddDisc(root, radius: 2.4f, topY: 0.006f, "#DB5744", outlineWidth: 0);
+        AddDisc(root, radius: 2.28f, topY: 0.012f, "#F8E0B2", outlineWidth: 0);
         new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static petals =>
         {
             (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Lifetime, petals.Speed) =
@@ -74,9 +74,9 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void SplashScreen(ShowroomWithoutServer exhibit)
+    static void SplashScreen(ShowroomWithoutServer room)
     {
-        exhibit.Camera.Enabled = false;
+        room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));
     }
 
@@ -109,10 +109,10 @@ sealed class Splash : Component
     static string GetProgressText(float loadedShare) => loadedShare == 0 ? ""
         : LocManager.GetTextViaLocHashID(loadedShare < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 
-    static void AddDisc(SceneObject root, float radius, float topHeight, string color, float outlineWidth) =>
+    static void AddDisc(SceneObject root, float radius, float topY, string color, float outlineWidth) =>
         AddMesh("Disc", root,
-            Shapes.Lathe("Disc", 72, [new(0, topHeight), new(radius, topHeight), new(radius, topHeight),
-                new(radius + 0.05f, topHeight - 0.05f), new(radius + 0.05f, -1.6f)]),
+            Shapes.Lathe("Disc", 72, [new(0, topY), new(radius, topY), new(radius, topY),
+                new(radius + 0.05f, topY - 0.05f), new(radius + 0.05f, -1.6f)]),
             new(color, Shader.Toon)
             {
                 Color = Color.Parse(color), OutlineWidth = outlineWidth, Shadow = ShadowMode.Receive,

@@ -95,8 +95,8 @@ static class TutorialAssets
             (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // The face grows while the player hovers over the card. CardContent must not move then, because the
-            // tutorial points there.
+            // The face grows while the player hovers over the card. Highlights grow with it, but the paw, which points
+            // at CardContent, must stay still.
             var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

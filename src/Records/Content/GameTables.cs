@@ -86,6 +86,7 @@ public class GameTables
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
+        // Powers and masters refer to a trait by the id of its card set.
         PowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
         Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
         Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];

@@ -46,10 +46,15 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>The match's solver. Null until <see cref="EffectSolver.SetDestroyConditions"/> is called.</summary>
+    /// <summary>
+    /// The same solver as effectSolver, which destroys the card when its life is gone. Null until <see
+    /// cref="EffectSolver.SetDestroyConditions"/> is called.
+    /// </summary>
     internal EffectSolver? solverForDeaths;
 
-    /// <summary>Null until <see cref="EffectSolver.SetTriggers(RuntimeCard)"/> is called.</summary>
+    /// <summary>
+    /// Runs the card's abilities. Null until <see cref="EffectSolver.SetTriggers(RuntimeCard)"/> is called.
+    /// </summary>
     internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;
@@ -125,7 +130,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// A new fighter gets the keyword Sleep for this turn. If it has Eager, it keeps Eager for this turn instead.
+    /// A new fighter gets the keyword Sleep for this turn. A new fighter with Eager loses Eager after this turn
+    /// instead.
     /// </summary>
     public void SetDefaultPassives()
     {

@@ -96,7 +96,7 @@ public sealed class Stat
     {
         get
         {
-            var sum = UnclampedValue;
+            var sum = ValueBeforeLimits;
             return sum < minValue ? minValue : sum > maxValue ? maxValue : sum;
         }
     }
@@ -125,7 +125,7 @@ public sealed class Stat
         return sum;
     }
 
-    int UnclampedValue
+    int ValueBeforeLimits
     {
         get
         {
@@ -135,7 +135,7 @@ public sealed class Stat
             {
                 if (modifier.delay > 0) continue;
                 sum += modifier.value;
-                // With baseZero, a negative sum does not reduce the next bonus.
+                // With baseZero, the sum starts again from 0 when a modifier makes it negative.
                 if (sum < 0 && baseZero) sum = 0;
             }
             return sum;
@@ -144,8 +144,9 @@ public sealed class Stat
 
     public void Pay(int price)
     {
-        var excessOverMaximum = Math.Max(0, UnclampedValue - maxValue);
-        // The excess is removed too, because otherwise it would pay a part of the price.
+        var excessOverMaximum = Math.Max(0, ValueBeforeLimits - maxValue);
+        // The player sees at most maxValue, and the price must lower that number in full. So an excess above maxValue
+        // is removed as well.
         baseValue -= price + excessOverMaximum;
     }
 

@@ -28,8 +28,8 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // Eager wakes a sleeping fighter. Fighters that are awake are skipped, because Eager would only stop them
-            // from attacking the opponent's Korvu.
+            // An eager fighter may attack at once, but not the opponent's Korvu. So Eager helps only fighters that are
+            // asleep.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);

@@ -25,8 +25,8 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // Exception: a weapon's aura on players does not end when the weapon leaves play. Only the board is
-            // watched here, and a weapon is never on the board.
+            // Only the board is watched here, but weapons are in another zone. So a weapon's aura on players does not
+            // end when the weapon leaves play.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

@@ -141,7 +141,8 @@ public partial class EffectSolver
                 ProcessCardDamaged(defender, damage, attacker);
             }
 
-            // The attacker must keep Stealth that an ability has just given back, but ProcessCardDamaged removes it.
+            // The attack has removed the attacker's Stealth. If an ability has added it again since then, it must
+            // survive ProcessCardDamaged.
             var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
             ProcessCardDamaged(attacker, counterDamage, defender);
             if (hasRegainedStealth && GetLifeValue(attacker) >= 1)

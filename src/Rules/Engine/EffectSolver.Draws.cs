@@ -12,8 +12,8 @@ public partial class EffectSolver
     readonly Queue<Action> waitingReportedDraws = new();
     readonly HashSet<int> createdCardInstanceIds = [];
 
-    /// <summary>Counts the calls of <see cref="DrawSpecificCards"/> in the current chain of abilities.</summary>
-    int creationCount;
+    /// <summary>How often the current chain of abilities has created cards in a hand.</summary>
+    int cardCreationsInChain;
 
     /// <summary>Includes draws that have already been carried out.</summary>
     public int ReportedDrawCount { get; private set; }
@@ -41,7 +41,7 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (creationCount++ >= environment.tables.maxHandSize) return;
+        if (cardCreationsInChain++ >= environment.tables.maxHandSize) return;
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
@@ -120,6 +120,8 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
+        // When the computer draws, the message is addressed to the computer itself, because it plays on its opponent's
+        // device.
         var playerOnNotifiedDevice = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
         environment.OnOpponentDrewCards(playerOnNotifiedDevice, player,
             numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
@@ -140,8 +142,8 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawnCard, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // The referee can draw several cards in one operation, but a device draws each card in a separate operation.
-        // With a new operation number for each card, MaxFiringsPerOperation stops the same abilities on both.
+        // An ability can fire only MaxFiringsPerOperation times in an operation. The referee may draw several cards in
+        // one operation but a device never does, so each card counts as a new operation.
         operationNumber++;
         foreach (var card in FindCardsWithTriggers(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))

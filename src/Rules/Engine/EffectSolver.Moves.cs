@@ -103,7 +103,7 @@ public partial class EffectSolver
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
-        // This line stays last, because Combo abilities must not count the moved card itself.
+        // Counted only after the Combo abilities have fired (above), because they must not count the moved card itself.
         if (isMoveToBoard) player.cardsPlayedThisTurn++;
     }
 

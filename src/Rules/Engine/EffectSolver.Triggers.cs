@@ -59,7 +59,8 @@ public partial class EffectSolver
             if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
             candidates ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
             candidates[candidateCount++].ability = ability;
-            // A test can change the trigger, so every trigger must be tested, even after a false result.
+            // The predicate can change the trigger, so it is called for every trigger, even after it has returned
+            // false.
             areAllTrue &= predicate(trigger, card, argument);
         }
         if (candidateCount == 0 || !areAllTrue) return;

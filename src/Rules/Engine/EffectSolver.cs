@@ -12,7 +12,8 @@ public partial class EffectSolver
 
     static readonly List<RuntimeCard> NoCards = [];
 
-    // OnPlayerTurnStartedTrigger and OnPlayerTurnEndedTrigger have no value of their own in TriggerTypes.
+    // OnPlayerTurnStartedTrigger and OnPlayerTurnEndedTrigger have no value of their own in TriggerTypes, so they use
+    // OtherTriggerType.
     static readonly EnumSet<TriggerTypes> StartOfTurnTriggers = EnumSet<TriggerTypes>.Of(OtherTriggerType);
     static readonly EnumSet<TriggerTypes> EndOfTurnTriggers =
         EnumSet<TriggerTypes>.Of(OtherTriggerType, TriggerTypes.InHandEndOfTurn);
@@ -146,7 +147,7 @@ public partial class EffectSolver
         {
             operationDepth = 0;
             var isAbilityChainOver = gameState.clock.AwaitedDrawCount == 0;
-            if (isAbilityChainOver) creationCount = 0;
+            if (isAbilityChainOver) cardCreationsInChain = 0;
         }
     }
 

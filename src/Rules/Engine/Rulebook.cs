@@ -39,7 +39,7 @@ public static class Rulebook
         FindAttackRefusal(attacker) ?? FindAttackTargetRefusal(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, defender);
 
-    /// <param name="attacker">If null, the attacker's keywords are ignored.</param>
+    /// <param name="attacker">Null to check whether the defender can be attacked at all.</param>
     /// <param name="defender">Null for the enemy hero.</param>
     public static RefusalReason? FindAttackTargetRefusal(RuntimeCard? attacker, PlayerInfo enemy,
         RuntimeCard? defender) =>
@@ -55,8 +55,8 @@ public static class Rulebook
 
     /// <summary>
     /// If the player chooses the target, returns all possible targets. Otherwise, returns the targets that the ability
-    /// chooses by itself. Instead of random targets, returns the first ones, so that the search uses up no random
-    /// number.
+    /// chooses by itself. If it chooses at random, returns the first possible targets, so that no random number is
+    /// drawn.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)

@@ -24,11 +24,13 @@ public interface IMatchEnvironment
 
     // Messages from the referee to the players' devices.
 
-    /// <param name="notifiedPlayer">Always equal to <paramref name="player"/>.</param>
+    /// <param name="notifiedPlayer">The player whose device gets the message. Here always the one who drew.</param>
     /// <param name="player">The player who drew the cards.</param>
     /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
+    /// <param name="notifiedPlayer">The player through whom the opponent's device is notified: the opponent, or the
+    /// computer if it drew, because it plays on that device.</param>
     /// <param name="player">The player who drew the card.</param>
     /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">

@@ -33,7 +33,7 @@ public sealed class PlayerInfo(
     public RuntimePower? korvPower;
     public int cardBackId;
 
-    /// <summary>Effects that happen in a later turn.</summary>
+    /// <summary>Delayed effects. They happen at the end of a turn, when their delay is over.</summary>
     public List<RuntimeEffect> RuntimeEffects = [];
     public int cardsPlayedThisTurn;
 

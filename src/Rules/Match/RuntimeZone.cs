@@ -85,8 +85,8 @@ public sealed class RuntimeZone
         for (var i = 0; i < precedingCardCounts.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var laterCardIndex = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
-                precedingCardCounts[laterCardIndex]++;
+                var indexOfCardFurtherRight = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
+                precedingCardCounts[indexOfCardFurtherRight]++;
             }
         for (var i = 0; i < precedingCardCounts.Length; i++) cards[i].boardIndex = precedingCardCounts[i];
     }

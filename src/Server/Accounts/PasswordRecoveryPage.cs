@@ -21,7 +21,7 @@ public static class PasswordRecoveryPage
         }
         try
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountOneAnonymousRequest(http);
+            http.RequestServices.GetRequiredService<RateLimits>().RefuseTooManyAnonymousRequests(http);
             var password = (await http.Request.ReadFormAsync())["password"].ToString();
             await (!Passwords.IsAcceptable(password)
                 ? ShowAsync(http, texts, CreateParagraph(texts.tooShort) + CreatePasswordForm(texts),

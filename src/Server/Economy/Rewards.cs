@@ -75,7 +75,8 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // All candidates have the same rarity. If they are legendary, card sets do not matter, and this list is empty.
+        // Card sets do not matter for legendary cards, so the lists by card set stay empty if the pool gives a
+        // legendary card.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();

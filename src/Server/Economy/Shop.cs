@@ -49,7 +49,7 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
             player.Wallet.Earn(currency, (int)amount);
-        // The item may have increased the XP boost in the wallet. The experience data has a copy of that amount.
+        // The item may have increased the XP boost in the wallet, so update its copy in the experience data.
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var bundledItemId in item.BundledItems ?? [])
             Deliver(player, catalogue[bundledItemId], catalogue);

@@ -30,7 +30,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadObjectId(content))
                 is not { } winnerObjectId)
                 return null;
-            // Despite the name, winnerPlayerIndex is the id of the winner's object.
+            // Despite the name, winnerPlayerIndex is the id of the winner's network object, not an index.
             content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerObjectId }.SeralizeData());
         }
         var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
@@ -39,7 +39,8 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent,
-            // The referee must answer at once. Its own messages get a later deadline below.
+            // After a request, the referee must answer at once. After a message from the referee, the players get time
+            // to act (see below).
             NextActionDeadline: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
@@ -67,7 +68,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         else if (isRefereeMessage)
         {
             var match = await record.ReplayAsync(roomName);
-            if (!match.MaySendRefereeMessage(code, content))
+            if (!match.AllowsRefereeMessage(code, content))
                 return null;
             if (code == NetworkProtocol.GameReady)
                 updateMatch = connection => matches.BeginAsync(connection, roomName);

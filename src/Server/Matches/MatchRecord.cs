@@ -36,8 +36,8 @@ public sealed class MatchRecord(Database database, GameRules rules)
             """, CreateParameters(roomName, recordedEvent));
 
     /// <summary>
-    /// Deletes all old events from and to a restarted device, because the new events are numbered from 0 again. The
-    /// match of the old events is already over.
+    /// A device that restarts has lost its match, so its old events are no longer needed, and it numbers new ones from
+    /// 0 again.
     /// </summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
@@ -69,7 +69,8 @@ public sealed class MatchRecord(Database database, GameRules rules)
 
     /// <summary>Returns the deadline for the next action in the current match, in Unix milliseconds.</summary>
     /// <param name="actorNumber">
-    /// The actor number of the player who must act. Only events from the opponent set the deadline.
+    /// The player whose deadline is wanted. It is set by the opponent's events, even if the match is not waiting for
+    /// this player.
     /// </param>
     public Task<long?> FindNextActionDeadlineAsync(string roomName, int actorNumber) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""

@@ -63,8 +63,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Some of the returned matches may already be counted.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
     {
-        var allMatchesCountedUntil = (await players.ReadAsync(playerId)).Milestones.LastMatch;
-        return await matches.FindMatchesAsync(playerId, earliestStart: allMatchesCountedUntil);
+        var lastCountedStart = (await players.ReadAsync(playerId)).Milestones.LastMatch;
+        return await matches.FindMatchesAsync(playerId, earliestStart: lastCountedStart);
     }
 
     static bool IsLastMatchUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
@@ -80,7 +80,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        // Start times of matches that are already counted. They are kept until all matches are decided.
+        // Matches that were counted although an earlier one is still undecided. Once all are decided, LastMatch alone
+        // is enough.
         var countedMatchStarts = player.Milestones.MatchesAhead;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
@@ -97,8 +98,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         if (onlineMatches.Count > 0 && onlineMatches.TrueForAll(match => match.Verdict != null))
         {
-            var allMatchesCountedUntil = onlineMatches[^1].Started;
-            player.Milestones.LastMatch = allMatchesCountedUntil;
+            var lastCountedStart = onlineMatches[^1].Started;
+            player.Milestones.LastMatch = lastCountedStart;
             countedMatchStarts.Clear();
         }
         return result;
@@ -127,7 +128,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.PendingQuestProgress.AddAllowedMatchProgress(player.ActiveQuestStats, mode, won, relativeLength);
+        player.PendingQuestProgress.AllowMatchProgress(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

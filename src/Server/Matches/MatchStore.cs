@@ -152,6 +152,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
+            // If nobody can have given up, the limit is Now: no match has started later, so the win does not count as
+            // early.
             minStartOfEarlyWin = someoneMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });

@@ -14,7 +14,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
     readonly RefereedMatch match;
     readonly List<RecordedEvent> sentRefereeMessages;
 
-    int dueMessageCount;
+    /// <summary>How many messages the referee should have sent so far.</summary>
+    int expectedMessageCount;
     (byte Code, SeralizedMessage Message)? expectedMessage;
     bool isShortTurnAllowed;
 
@@ -80,7 +81,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     public static bool IsRequest(byte code) =>
         code is NetworkProtocol.RegisterPlayer or NetworkProtocol.StartingHandSelection || IsAction(code);
 
-    public bool MaySendRefereeMessage(byte code, PackedData content)
+    public bool AllowsRefereeMessage(byte code, PackedData content)
     {
         if (!CanBeReplayed)
         {
@@ -145,12 +146,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Register(player, MatchDeckCheck.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
-    void StartTurn(long messageDeadline)
+    void StartTurn(long refereeDeadline)
     {
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, messageDeadline);
+            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, refereeDeadline);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -181,13 +182,13 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// Skips the message if the referee has already sent it. The first message that he has not sent yet becomes the
     /// expected one.
     /// </summary>
-    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long messageDeadline)
+    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long refereeDeadline)
     {
         if (expectedMessage != null)
             return;
-        nextActionDeadline = dueMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[dueMessageCount].NextActionDeadline : messageDeadline;
-        if (dueMessageCount++ == sentRefereeMessages.Count)
+        nextActionDeadline = expectedMessageCount < sentRefereeMessages.Count
+            ? sentRefereeMessages[expectedMessageCount].NextActionDeadline : refereeDeadline;
+        if (expectedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));
     }

@@ -9,18 +9,18 @@ namespace Korvu.Server.Players;
 public sealed class PendingQuestProgress
 {
     const int MaxAmount = 1_000_000;
-    const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
+    const int MaxActionsInShortestMatch = 12, MaxDamageOrBarksInShortestMatch = 60;
 
     /// <summary>
-    /// A longer match allows more quest progress, but only up to a length of this many times
-    /// <see cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
+    /// A match allows more progress the longer it lasts, but only up to this many times <see
+    /// cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
-    /// <summary>In the limits for the reported amounts, this stat stands for all disciplines.</summary>
+    /// <summary>All disciplines share one limit, which is stored under this stat.</summary>
     const Stat WinAsAnyDiscipline = Stat.WinasRaderidaz;
 
-    /// <summary>In the limits for the reported amounts, this stat stands for all masters.</summary>
+    /// <summary>All masters share one limit, which is stored under this stat.</summary>
     const Stat DefeatAnyMaster = Stat.DefeatRaderidazDisciplineAI;
 
     /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
@@ -31,17 +31,17 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
 
-    /// <summary>Changes how much progress the game may report.</summary>
-    public void AddAllowedProgress(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
+    /// <summary>Allows the game to report more progress.</summary>
+    public void AllowProgress(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AddAllowedMatchProgress(
+    public void AllowMatchProgress(
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
         foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
-            AddAllowedProgress(stat, stat switch
+            AllowProgress(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,
@@ -50,7 +50,7 @@ public sealed class PendingQuestProgress
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
                 Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
-                    (int)(MaxDamageOrManaInShortestMatch * relativeMatchLength),
+                    (int)(MaxDamageOrBarksInShortestMatch * relativeMatchLength),
                 _ => (int)(MaxActionsInShortestMatch * relativeMatchLength),
             });
     }
@@ -65,7 +65,7 @@ public sealed class PendingQuestProgress
             amount = Math.Min(amount, reportLimit);
         }
         AddReported(stat, -amount);
-        AddAllowedProgress(stat, -amount);
+        Add(Seen, GetSharedLimitKey(stat), -amount);
         return amount;
     }
 

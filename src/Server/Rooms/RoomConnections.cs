@@ -166,8 +166,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // KeepSeatAsync moves a lost connection to a made-up node, which counts as dead after ReconnectTimeout.
-        // The next lines then free the player's seat.
+        // KeepSeatAsync stores each lost connection as if it were a node that has stopped. After ReconnectTimeout it is
+        // deleted with the dead nodes, which frees the player's seat.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

@@ -116,7 +116,7 @@ public sealed class RoomHub(
         }
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        // KeepsWaiting tells whether the opponent already kept this player waiting at the last check.
+        // KeepsWaiting is the result of the last check. Only a change is sent.
         if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
             && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
             await connections.SendUpdateAsync(
@@ -134,7 +134,8 @@ public sealed class RoomHub(
         var playerId = (string)Context.Items[PlayerIdKey]!;
         if (eventCode == RealtimeClient.HistoryLostCode)
         {
-            // Only a player who has rejoined the room can have lost the earlier events of the match.
+            // The device reports that it has lost the earlier events and cannot continue. This is only possible after
+            // it has rejoined the room.
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
             await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);

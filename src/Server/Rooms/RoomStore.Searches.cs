@@ -30,7 +30,7 @@ public sealed partial class RoomStore
             players = searchers.Select(static searcher => searcher.PlayerId).ToArray(),
         })).ToList();
         var existingConnectionIds = connections.Select(static connection => connection.Id).ToHashSet();
-        var seatedIds = connections.Where(static connection => connection.RoomName != null)
+        var seatedConnectionAndPlayerIds = connections.Where(static connection => connection.RoomName != null)
             .SelectMany(static connection => new[] { connection.Id, connection.PlayerId! }).ToHashSet();
         var usedRoomNames = (await db.QueryAsync<string>(
             $"SELECT name FROM rooms WHERE name {database.InArraySql("names")}",
@@ -46,7 +46,8 @@ public sealed partial class RoomStore
             var searcher = searchers[i];
             // Skips players who have disconnected or already have a seat.
             if (!existingConnectionIds.Contains(searcher.Connection)
-                || !seatedIds.Add(searcher.Connection) || !seatedIds.Add(searcher.PlayerId))
+                || !seatedConnectionAndPlayerIds.Add(searcher.Connection)
+                || !seatedConnectionAndPlayerIds.Add(searcher.PlayerId))
                 continue;
             if (mayFindOpenRoom
                 && await EnterOldestRoomAsync(
@@ -73,7 +74,8 @@ public sealed partial class RoomStore
             members.Add(searcher);
             // The players of a room get the actor numbers 1, 2 and so on.
             var actorNumber = members.Count;
-            // The version is the same as if the room had been saved after each entry.
+            // This room is saved only once, after all its players have entered. Its version is the one it would have if
+            // it had been saved for each of them.
             room = room.Enter(searcher.PlayerId, searcher.Identity.NickName) with { Version = members.Count };
             newRooms[roomIndex] = (room, members);
             updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])

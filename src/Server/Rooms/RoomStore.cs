@@ -139,9 +139,9 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>Saves whether a player keeps the opponent waiting too long.</summary>
-    /// <param name="connection">The connection of the opponent, who waits.</param>
-    /// <param name="actorNumber">The actor number of the player for whom the opponent waits.</param>
+    /// <summary>Saves whether a player is late.</summary>
+    /// <param name="connection">The connection of the waiting player.</param>
+    /// <param name="actorNumber">The actor number of the late player.</param>
     public Task<RoomUpdate?> SetLateAsync(string connection, int actorNumber,
         bool isLate) =>
         database.WriteAsync(async db =>
@@ -167,7 +167,7 @@ public sealed partial class RoomStore
         return state == null ? null : RealtimeFormat.Read<Room>(state);
     }
 
-    // Skips the time in which no node was running, because no player could return to his seat.
+    // The time in which no node was running does not count towards ReconnectTimeout, because no player could return.
     public Task AddNodeAsync(string node) =>
         database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {MarkNodeAsSeenSql}", new { node }));
 
@@ -230,7 +230,7 @@ public sealed partial class RoomStore
         return update with { EnteredPlayerActorNumber = actorNumber };
     }
 
-    // The update changes nothing, but locks the room. Rooms that another player is entering are skipped.
+    // "SET master = master" changes nothing, but locks the room. Rooms that another player is entering are skipped.
     async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId,
         PlayerIdentity identity, string lobby, LobbyFilter filter)
     {

@@ -112,11 +112,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 && Presence.IsOnline(lastReportTime, Now)
                 ? state
                 : FriendGameState.Offline,
-            row.Status == FriendStatus.ConfirmedFriend ? GetFriendKorvu(row.KorvuSlotsJson) : []))];
+            row.Status == FriendStatus.ConfirmedFriend ? CreateShownKorvuData(row.KorvuSlotsJson) : []))];
     }
 
     /// <summary>Friends see the Korvu in the first occupied slot.</summary>
-    static Dictionary<string, string> GetFriendKorvu(string? korvuSlotsJson) =>
+    static Dictionary<string, string> CreateShownKorvuData(string? korvuSlotsJson) =>
         korvuSlotsJson != null
             && RecordJson.Read<KorvuSlotsPlayfabData>(korvuSlotsJson)
                 .allActiveSlots.Find(slot => slot.korvuID != 0) is { } firstSlot

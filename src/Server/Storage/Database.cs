@@ -49,6 +49,7 @@ public abstract class Database : IAsyncDisposable
 
     public abstract string ForUpdateSkipLockedSql { get; }
 
+    /// <summary>The condition after a column, such as "IN @names".</summary>
     public abstract string InArraySql(string parameterName);
 
     /// <summary>Locks a key, which can be any text, until this transaction ends.</summary>

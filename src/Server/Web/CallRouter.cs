@@ -22,7 +22,7 @@ public sealed class CallRouter(CloudFunctions functions)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountOneAnonymousRequest(http);
+            http.RequestServices.GetRequiredService<RateLimits>().RefuseTooManyAnonymousRequests(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
                 ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress)));
         });
@@ -97,7 +97,7 @@ public sealed class CallRouter(CloudFunctions functions)
             limits.CountOneCall(playerId);
             return playerId;
         }
-        limits.CountOneAnonymousRequest(http);
+        limits.RefuseTooManyAnonymousRequests(http);
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 

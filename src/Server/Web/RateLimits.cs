@@ -50,7 +50,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         }));
 
     /// <exception cref="CallException">This address has sent too many requests without signing in.</exception>
-    public void CountOneAnonymousRequest(HttpContext http) =>
+    public void RefuseTooManyAnonymousRequests(HttpContext http) =>
         CountOrThrow(anonymousRequests, ClientNetwork.GetAddressForLimits(http.Connection.RemoteIpAddress));
 
     public bool MayTryPassword(IPAddress ipAddress, string email) =>

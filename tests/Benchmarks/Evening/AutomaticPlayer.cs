@@ -224,23 +224,23 @@ sealed class AutomaticPlayer(
         }
         var playableCards = player.HandCards.OfType<CardView>()
             .Where(static card => card.CardPlayable(checkEndTurnAction: true)).ToList();
-        var attackersAndPower = player.BoardCards.OfType<BoardCreature>()
+        var attackersAndKorvPower = player.BoardCards.OfType<BoardCreature>()
             .Append(battle.playerPlinthTarget)
             .Append(battle.playerPowerHolder)
             .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(checkEndTurnAction: true)
                 && attacker.GetTargets().Count > 0)
             .ToList();
-        if (playableCards.Count + attackersAndPower.Count == 0 || ShouldPressRandomButton(oneIn: 15))
+        if (playableCards.Count + attackersAndKorvPower.Count == 0 || ShouldPressRandomButton(oneIn: 15))
         {
             report.AddAction("the gong");
             input.Tap(PlayerInput.GetScreenCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
             return;
         }
-        var choice = random.Next(playableCards.Count + attackersAndPower.Count);
+        var choice = random.Next(playableCards.Count + attackersAndKorvPower.Count);
         if (choice < playableCards.Count)
             PlayCard(playableCards[choice], PlayerInput.GetScreenPosition(battle.playerBoard.Position));
         else
-            Attack(attackersAndPower[choice - playableCards.Count]);
+            Attack(attackersAndKorvPower[choice - playableCards.Count]);
     }
 
     void PlayCard(CardView view, Vector2 boardPosition)

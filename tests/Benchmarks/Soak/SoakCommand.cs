@@ -148,7 +148,8 @@ sealed class SoakCommand : IDisposable
                 case ["report", var room, var reportFile, var detailedResult]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    // detailedResult is "defeated", not "lost", if the player's Korvu has no life left.
+                    // The result is "won", "defeated" (the player's Korvu had no life left) or "lost" (it still had
+                    // life).
                     AddReport(room, report, lostWithLifeLeft: detailedResult == "lost");
                     break;
             }

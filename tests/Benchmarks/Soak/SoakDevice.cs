@@ -39,49 +39,50 @@ static class SoakDevice
             trouble.Schedule();
             var resultPanel = Service.Get<ResultPanelStub>();
             resultPanel.IsShown = false;
-            var (hasFirstTurnStarted, hasPlayerLeft) = (false, false);
+            var (hasFirstTurnStarted, leavesEarly) = (false, false);
             game.PlayUntil(() =>
             {
                 hasFirstTurnStarted |=
                     GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
                 // Update returns true when the player should leave the match.
-                hasPlayerLeft = hasTrouble && !game.IsMatchOver && !game.IsInHub
+                leavesEarly = hasTrouble && !game.IsMatchOver && !game.IsInHub
                     && trouble.Update(roomName, hasFirstTurnStarted);
-                return game.IsMatchOver || game.IsInHub || hasPlayerLeft;
+                return game.IsMatchOver || game.IsInHub || leavesEarly;
             }, timeoutGameSeconds: 6000);
             if (game.IsInHub)
             {
                 // The game leaves the match by itself if the player was disconnected for too long, or if the opponent
                 // left before the first turn.
-                hasPlayerLeft = true;
+                leavesEarly = true;
                 Console.WriteLine($"seat-lost {roomName}");
             }
-            if (!hasPlayerLeft)
+            if (!leavesEarly)
                 game.PlayUntil(() => resultPanel.IsShown, timeoutGameSeconds: 600);
             var (log, recordedMatchJson) = (game.Log!, game.ReplayRecorder!.Recording?.ToJson());
-            if (hasPlayerLeft)
+            if (leavesEarly)
                 game.LeaveMatch();
 
-            var hasWon = !hasPlayerLeft && GameNetworkClient.Instance!.localPlayerWon;
+            var hasWon = !leavesEarly && GameNetworkClient.Instance!.localPlayerWon;
             var hasNoLifeLeft =
                 hasFirstTurnStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
-            var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasPlayerLeft };
+            var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = leavesEarly };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
             // A player who has not left is still in the room, so the game must keep running.
             game.PlayUntil(() => endMatchCall.IsCompleted, timeoutGameSeconds: 6000);
-            if (!hasPlayerLeft)
+            if (!leavesEarly)
                 game.LeaveMatch();
-            var deviceResult = !hasFirstTurnStarted ? "not-started" : hasWon ? "won" : hasPlayerLeft ? "left" : "lost";
+            var deviceResult = !hasFirstTurnStarted ? "not-started" : hasWon ? "won" : leavesEarly ? "left" : "lost";
             var serverResult = WaitForServerResult(
                 backend, ref matchCounts, timeout: hasFirstTurnStarted ? ServerResultTimeout : TimeSpan.Zero);
             Console.WriteLine($"outcome {roomName} {deviceResult} {serverResult}");
-            if (hasPlayerLeft)
+            if (leavesEarly)
                 continue;
 
             var playerId = log.ShownStates.Keys.Single();
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
+            // "lost" means that the player's Korvu still had life.
             var detailedResult = hasWon ? "won" : hasNoLifeLeft ? "defeated" : "lost";
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }
@@ -139,7 +140,10 @@ static class SoakDevice
         }
     }
 
-    /// <summary>If the device crashed during a match, this method also reports that match.</summary>
+    /// <summary>
+    /// Returns how many matches this device had played and won before it was started. If it crashed during a match,
+    /// matchFile still exists, and that match is reported here.
+    /// </summary>
     static (int Played, int Won) CountEarlierMatches(BackendConnection backend, string matchFile)
     {
         if (!File.Exists(matchFile))
@@ -162,7 +166,7 @@ static class SoakDevice
     {
         for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {
-            // CheckRankedDisconnect counts the matches that have ended, and returns the player's data.
+            // CheckRankedDisconnect adds the matches that have ended to the player's statistics.
             var coreData = RecordJson.Read<UserCoreData>(CallFunctionUntilSuccess(backend, "CheckRankedDisconnect"));
             var currentCounts = (Played: coreData.playerStatsData.gamesPlayed, Won: coreData.playerStatsData.gamesWon);
             var (newMatchCount, newWinCount) =

@@ -82,7 +82,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_pattern_fails_if_the_pause_between_two_taps_is_too_long()
+    public void A_tap_pattern_fails_if_the_next_tap_starts_too_late()
     {
         var pattern = new TapPattern(Left, Right);
         Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 20));

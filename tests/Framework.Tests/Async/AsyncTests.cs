@@ -68,14 +68,14 @@ public sealed class AsyncTests : IDisposable
     [Fact]
     public void A_cancelled_result_cancels_its_task_but_can_still_complete()
     {
-        var (resultWithEarlyTask, resultWithLateTask) = (new AsyncResult<int>(), new AsyncResult<int>());
-        var task = resultWithEarlyTask.Task;
-        resultWithEarlyTask.Cancel();
-        resultWithLateTask.Cancel();
+        var (resultWithTaskBeforeCancel, resultWithTaskAfterCancel) = (new AsyncResult<int>(), new AsyncResult<int>());
+        var task = resultWithTaskBeforeCancel.Task;
+        resultWithTaskBeforeCancel.Cancel();
+        resultWithTaskAfterCancel.Cancel();
         Assert.True(task.IsCanceled);
-        Assert.True(resultWithLateTask.Task.IsCanceled);
-        resultWithLateTask.OnSuccessResult += value => log.Add($"{value}");
-        resultWithLateTask.Complete(1);
+        Assert.True(resultWithTaskAfterCancel.Task.IsCanceled);
+        resultWithTaskAfterCancel.OnSuccessResult += value => log.Add($"{value}");
+        resultWithTaskAfterCancel.Complete(1);
         Assert.Equal(["1"], log);
     }
 
@@ -94,7 +94,7 @@ public sealed class AsyncTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_replaces_the_one_with_the_same_key_or_is_refused()
+    public void A_routine_replaces_the_one_with_the_same_key_unless_duplicates_are_forbidden()
     {
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));

@@ -6,6 +6,7 @@ namespace Korvu.Framework.Tests.Data;
 
 public sealed class DataTests : IDisposable
 {
+    // KeyedPlayerPrefs stores its values in the current world.
     readonly World currentWorld = new();
 
     public void Dispose() => currentWorld.Dispose();
@@ -47,7 +48,7 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
-    public void Global_state_can_only_be_restored_for_declared_types()
+    public void Global_state_can_only_be_restored_for_allowed_types()
     {
         GlobalGameState.GetData<Profile>().Level = 7;
         var savedState = GlobalGameState.SerializeData();

@@ -68,7 +68,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void Only_callbacks_without_parameters_can_be_added_twice()
+    public void A_callback_without_parameters_can_be_added_twice()
     {
         var callCount = 0;
         void CountCall() => callCount++;

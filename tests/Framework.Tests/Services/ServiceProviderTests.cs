@@ -43,8 +43,8 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
         Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)],
             Service.GetAll<IService>().Select(service => service.GetType()));
-        Assert.Equal($"No initialised service found of type {typeof(BrokenTask).FullName}",
-            GetErrorMessage(() => Service.Get<BrokenTask>()));
+        Assert.Equal($"No initialised service found of type {typeof(ServiceWithFailingTask).FullName}",
+            GetErrorMessage(() => Service.Get<ServiceWithFailingTask>()));
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class ServiceProviderTests : IDisposable
         Assert.EndsWith("Shop is waiting on Server", StartAndGetError(typeof(Shop), typeof(Panels)).Message);
 
     [Theory]
-    [InlineData(typeof(BrokenTask))]
+    [InlineData(typeof(ServiceWithFailingTask))]
     [InlineData(typeof(BrokenRoutine))]
     public void A_service_that_fails_while_starting_stops_the_startup(Type service)
     {
@@ -232,7 +232,7 @@ public sealed class ServiceProviderTests : IDisposable
     sealed class Egg : IService;
 
     [TestService]
-    sealed class BrokenTask : IServiceAsync
+    sealed class ServiceWithFailingTask : IServiceAsync
     {
         public string? EssentialsLoadingMessage => null;
 

@@ -55,8 +55,8 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
-        // Transitions are grouped by target, and the first transition leads to C, so both transitions to C are checked
-        // before the transition to B.
+        // The transitions to C are checked before the one to B, although its condition is also true: transitions are
+        // grouped by target, in the order in which the targets were first declared.
         Assert.Equal(["exit A", "enter C "], log);
 
         globalCondition = true;
@@ -153,7 +153,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_immediate_transition_does_not_start_again_while_its_task_is_running()
+    public void An_update_does_not_start_a_transition_again_while_its_task_is_running()
     {
         var pendingTransition = MainThread.CreateCompletionSource();
         var startCount = 0;

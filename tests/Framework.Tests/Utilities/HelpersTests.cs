@@ -12,10 +12,11 @@ public class HelpersTests
         Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
-    public void Three_elements_have_only_one_shuffled_order()
+    public void Shuffling_three_elements_always_gives_the_same_order()
     {
         List<string> letters = ["a", "b", "c"];
-        // With three elements, Shuffle always makes the same swaps.
+        // Shuffle draws the partner of each swap at random, but with three elements there is only one candidate each
+        // time.
         Helpers.Shuffle(letters);
         Assert.Equal(["c", "a", "b"], letters);
     }

@@ -83,13 +83,16 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Equal(360f, Helpers.ExponentialDecayLerpAngle(350, 10, deltaTime: 1, smoothing: 0.5f), 3);
 
     [Fact]
-    public void Attenuation_at_the_radius_depends_on_the_falloff() =>
+    public void Attenuation_at_the_radius_is_reduced_by_the_falloff() =>
+        // Without a falloff, the attenuation is 1 / (1 + distance / radius)² = 1 / 2². With it, it is (1 / 2² - 0.2) /
+        // (1 - 0.2).
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(
             _radius: 10, _falloff: 0.2f, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
 
     [Fact]
     public void Attenuation_exceeds_one_within_the_inner_radius() =>
-        // In the centre, the relative distance is (0 - 2) / (10 - 2) = -0.25, and 1 / (1 - 0.25)² = 1.78.
+        // Without a falloff, the attenuation is 1 / (1 + relative distance)². Here, that distance is (0 - 2) / (10 - 2)
+        // = -0.25.
         Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(
             _outerRadius: 10, _innerRadius: 2, _falloff: 0, _fromPos: Vector3.Zero, _toPos: Vector3.Zero), 2);
 

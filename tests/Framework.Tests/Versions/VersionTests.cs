@@ -31,13 +31,14 @@ public class VersionTests
         Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
-    public void A_version_from_a_major_number_is_written_without_other_numbers() =>
+    public void A_version_from_a_major_number_is_written_without_minor_and_patch() =>
         Assert.Equal("2", new Version(2, _scaleVersion: true).ToString());
 
     [Fact]
     public void The_highest_version_is_written_as_its_major_number()
     {
-        // uint.MaxValue * 10000, which overflows.
+        // Version.Max multiplies uint.MaxValue by 10,000, as if it were a major number. This overflows to the number
+        // below.
         Assert.Equal(4294957296, Version.Max.VersionNumber);
         Assert.Equal("429495", Version.Max.ToString());
     }

@@ -57,8 +57,8 @@ public sealed class AccountTests : IDisposable
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
-        // CardService knows only one deck so far, so it names this one "Deck 2". It learns of the other device's deck
-        // when it saves.
+        // FetchPlayerData does not update CardService, which still knows only one deck. So it names the first new deck
+        // "Deck 2", and learns of the other device's deck when it saves.
         CreateDeck();
         CreateDeck();
         // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.
@@ -98,7 +98,8 @@ public sealed class AccountTests : IDisposable
 
     HeadlessGame StartGameWithDeck(out int korvuId)
     {
-        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, FirstDeviceName), createKorvu: true);
+        var game = new HeadlessGame(server,
+            Path.Combine(devicesFolder.FullName, FirstDeviceName), playerHasKorvu: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         korvuId = CardService.instance.userDecks[0].kavomariID;
         return game;
@@ -125,7 +126,7 @@ public sealed class AccountTests : IDisposable
     {
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.CallLost);
         using var game =
-            new HeadlessGame(server, Path.Combine(devicesFolder.FullName, FirstDeviceName), createKorvu: true);
+            new HeadlessGame(server, Path.Combine(devicesFolder.FullName, FirstDeviceName), playerHasKorvu: true);
         game.Wait(ServerService.TryRefreshPlayerData());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;
@@ -149,7 +150,7 @@ public sealed class AccountTests : IDisposable
         using (var game = StartGame(FirstDeviceName))
         {
             momoId = PlayerId;
-            game.WaitForNewKorvu();
+            game.WaitForCreationScreen();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             // Slow and AnswerLost are left out, because the server links the e-mail address despite these faults.
@@ -165,7 +166,7 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame(SecondDeviceName))
         {
-            game.WaitForNewKorvu();
+            game.WaitForCreationScreen();
             newPlayerId = PlayerId;
             Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,

@@ -24,9 +24,9 @@ public sealed class ConsentTests : IDisposable
         var analyticsFile = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
         using var server = new TemporaryServer();
-        using var game = new HeadlessGame(server, createKorvu: true);
+        using var game = new HeadlessGame(server, playerHasKorvu: true);
         var panels = Service.Get<UIPanelService>();
-        game.OpenMenuWithNewDeck();
+        game.WaitForMenuAndAddDeck();
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)
@@ -61,7 +61,8 @@ public sealed class ConsentTests : IDisposable
         else
             consentPopup.OnNoButtonPressed();
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
-        // The game does not record the same button twice in a row, even if the first time was in another test.
+        // The two cases of this test press buttons with different names, because the game does not record the same
+        // button twice in a row.
         AnalyticsService.LogButtonPressed($"A button {agrees}");
         Assert.Equal(agrees, File.Exists(analyticsFile.Path)
             && File.ReadAllText(analyticsFile.Path).Contains("A button"));

@@ -177,7 +177,7 @@ public sealed class FaultTests : IDisposable
         KorvuCollection.GetSimpleKorvuInventoryItemList().First(korvu => korvu.korvuID != firstKorvuId);
 
     static IEnumerable<AllTrackedQuestData.TrackedQuestData> GetQuests() =>
-        Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
+        Player.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType => questsOfType.allActiveQuests.Values);
 
     static CardID GetOwnedCardId() =>
         new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, _isGold: false);
@@ -190,7 +190,7 @@ public sealed class FaultTests : IDisposable
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForNewKorvu();
+        var korvuId = game.WaitForCreationScreen();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
@@ -280,7 +280,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void The_game_waits_until_the_maintenance_of_the_server_is_over()
     {
-        game = new HeadlessGame(server, createKorvu: true);
+        game = new HeadlessGame(server, playerHasKorvu: true);
         var statusManager = game.World.Find<ServerStatusManager>()!;
         var maintenanceTask = statusManager.MaintenanceModeStatus(new ServerStatusData
         {
@@ -313,7 +313,7 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_could_not_read_the_tutorial_progress_tries_again()
+    public void A_game_that_could_not_read_the_statistics_tries_again()
     {
         (server.Faults.AffectedCallName, server.Faults.Fault) = (nameof(GetStatistics), Fault.CallLost);
         game = new HeadlessGame(server, waitForStart: false);
@@ -323,7 +323,7 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_waits_for_a_full_server_starts_as_soon_as_a_place_is_free()
+    public void A_game_that_found_the_server_full_starts_as_soon_as_a_place_is_free()
     {
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
@@ -360,8 +360,8 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void A_late_answer_does_not_overwrite_newer_data()
     {
-        game = new HeadlessGame(server, createKorvu: true);
-        game.OpenMenuWithNewDeck();
+        game = new HeadlessGame(server, playerHasKorvu: true);
+        game.WaitForMenuAndAddDeck();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);

@@ -23,11 +23,11 @@ public sealed class HeadlessGame : IDisposable
 
     /// <param name="deviceFolder">Games with the same folder share a player. If null, the player is new.</param>
     public HeadlessGame(
-        TemporaryServer server, string? deviceFolder = null, bool waitForStart = true, bool createKorvu = false)
+        TemporaryServer server, string? deviceFolder = null, bool waitForStart = true, bool playerHasKorvu = false)
     {
         this.server = server;
         World = new World(deviceFolder is null ? null : Path.Combine(deviceFolder, "preferences.json"));
-        if (createKorvu)
+        if (playerHasKorvu)
             Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.DeviceIdentity.UniqueIdentifier))
                 .Wait();
         LocalisationSetup.ConnectTextsTo(World);
@@ -50,8 +50,8 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    /// <returns>The id of the Korvu that the screen has created.</returns>
-    public int WaitForNewKorvu()
+    /// <summary>Waits until the creation screen has a new Korvu, and returns its id.</summary>
+    public int WaitForCreationScreen()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
             .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });
@@ -96,7 +96,7 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void OpenMenuWithNewDeck()
+    public void WaitForMenuAndAddDeck()
     {
         var panels = Service.Get<UIPanelService>();
         var communityMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);

@@ -19,9 +19,9 @@ public sealed class ProgressReportTests : IDisposable
     [Fact]
     public void A_returning_player_is_told_that_an_abandoned_match_counts_as_played()
     {
-        using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
+        using (var game = new HeadlessGame(server, deviceFolder, playerHasKorvu: true))
         {
-            game.OpenMenuWithNewDeck();
+            game.WaitForMenuAndAddDeck();
             // Reports the start of a match, but not its end.
             game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
@@ -39,9 +39,9 @@ public sealed class ProgressReportTests : IDisposable
     [Fact]
     public void A_victory_counts_even_if_its_first_report_was_lost()
     {
-        using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
+        using (var game = new HeadlessGame(server, deviceFolder, playerHasKorvu: true))
         {
-            game.OpenMenuWithNewDeck();
+            game.WaitForMenuAndAddDeck();
             game.Wait(Player.ReportMatchStart());
             (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
             Assert.Null(game.Wait(Player.EndMatchResults(new() { victory = true })));
@@ -60,25 +60,25 @@ public sealed class ProgressReportTests : IDisposable
     public void Progress_on_a_new_quest_counts_right_after_the_reroll()
     {
         using var game = new HeadlessGame(server);
-        static int[] GetTrackedStats() =>
+        static int[] GetTrackedStatIds() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
-        var oldTrackedStats = GetTrackedStats();
+        var oldStatIds = GetTrackedStatIds();
         // The game collects progress in a report and sends the report later. This call begins the report before the
         // new quest exists.
-        QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
-        int[] newTrackedStats;
+        QuestsService.instance.UpdateQuestData(oldStatIds[0], amount: 1);
+        int[] newStatIds;
         do
         {
             var dailyQuest = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
             game.Wait(Player.RerollQuest(new((int)QuestTypes.Daily,
                 dailyQuest.playfabQuestData!.questID, forceReroll: true)));
-            newTrackedStats = [.. GetTrackedStats().Except(oldTrackedStats)];
+            newStatIds = [.. GetTrackedStatIds().Except(oldStatIds)];
         }
-        while (newTrackedStats.Length == 0);
+        while (newStatIds.Length == 0);
 
-        QuestsService.instance.UpdateQuestData(newTrackedStats[0], amount: 1);
+        QuestsService.instance.UpdateQuestData(newStatIds[0], amount: 1);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         Assert.Equal(1,
-            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newTrackedStats[0]].currentAmount);
+            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newStatIds[0]].currentAmount);
     }
 }

@@ -19,7 +19,7 @@ public sealed class SocialTests : IDisposable
 
     public SocialTests()
     {
-        game = new HeadlessGame(server, createKorvu: true);
+        game = new HeadlessGame(server, playerHasKorvu: true);
         yuki = new BackendConnection(server.Address);
         CallAsYuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
         CallAsYuki(new SetDisplayName("Yuki#7"));
@@ -83,7 +83,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_mistyped_name_of_a_friend_can_be_corrected()
     {
-        game.OpenMenuWithNewDeck();
+        game.WaitForMenuAndAddDeck();
         FSM_Hub.FSM.ChangeState("Social");
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AddFriendPopup>();
         popup.ShowPopup();

@@ -25,7 +25,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         game = new HeadlessGame(server);
         // The Korvu creation screen creates a Korvu as soon as the screen opens.
-        var korvuId = game.WaitForNewKorvu();
+        var korvuId = game.WaitForCreationScreen();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
@@ -74,13 +74,14 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
             LinkingServices.PlayFab, details)).Success);
-        // Collects the gift in the news, so that the other device does not collect it.
+        // The community message contains a gift. Collects it now, so that the other device does not.
         game.Wait(FSM_Hub.DisplayCommunityMessage());
         var snapshotBefore = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // The other device starts with a new account, so this screen appears before the test signs in as Momo.
-        game.WaitForNewKorvu();
+        // The other device starts with a new account, so the Korvu creation screen appears before the test signs in as
+        // Momo.
+        game.WaitForCreationScreen();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;
@@ -122,7 +123,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
                 game.Wait(PlayerData.GetQuestData());
-                // The quests screen sometimes claims a quest that it loaded before a reload.
+                // This quest object is outdated on purpose: the quests screen sometimes claims an outdated one, too.
                 game.Wait(PlayerData.ClaimQuestReward(quest));
                 var questType = (QuestTypes)quest.playfabQuestData!.questType;
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[questType]

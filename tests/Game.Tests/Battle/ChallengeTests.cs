@@ -34,14 +34,14 @@ public sealed class ChallengeTests : IDisposable
     public void A_private_match_is_played_when_the_friend_accepts_the_challenge(bool friendJoinsBeforeServerReply)
     {
         var (session, roomId) = ChallengeFriend();
-        var inviteArrivalCount = 0;
-        session.OnInviteReceived += () => inviteArrivalCount++;
+        var friendReceivedInviteCount = 0;
+        session.OnInviteReceived += () => friendReceivedInviteCount++;
         if (!friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         if (friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        Assert.Equal(1, inviteArrivalCount);
+        Assert.Equal(1, friendReceivedInviteCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
         game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 600);
         // A RemotePlayer gives up in the first turn by default.

@@ -46,7 +46,10 @@ public sealed class RemotePlayer : IRealtimeCallbacks
     public void GiveUp() =>
         Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownObjectId });
 
-    /// <summary>The server answers with a random number that decides who begins. Then the match starts.</summary>
+    /// <summary>
+    /// Asks the server for the random number that decides who begins. Then this device, as the referee, starts the
+    /// match.
+    /// </summary>
     public void AskWhoBegins() => Client.DrawRandomNumbers(count: 1);
 
     public async Task<UserCoreData> ReportResultAsync()

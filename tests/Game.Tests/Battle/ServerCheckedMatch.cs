@@ -10,7 +10,9 @@ namespace Korvu.Game.Tests.Battle;
 /// <summary>A simulated match between two random players, which checks that the server can replay it.</summary>
 public sealed class ServerCheckedMatch : IMatchEnvironment
 {
+    // The device of one of the two players is the referee.
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
+    // KorvuIndex is an index in the table KorvuLooks.
     const int KorvuIndex = 3, PowerId = 1;
     const int NoDeadline = 0;
 
@@ -137,7 +139,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
     void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
         var content = PackedData.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
-        if (!ReplayOnServer().MaySendRefereeMessage(code, content))
+        if (!ReplayOnServer().AllowsRefereeMessage(code, content))
             throw new InvalidOperationException(
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
         byte[] ignoredContent = [1];

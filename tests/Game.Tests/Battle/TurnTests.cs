@@ -12,7 +12,7 @@ public class TurnTests
         Assert.Equal(75, RefereeState.turnDuration);
 
         game.Play(74);
-        // About one second is left. The exact number does not matter.
+        // About one second of the turn is left. The referee's clock may be a few seconds off.
         Assert.True(RefereeState.timeRemaining is > 0 and < 7);
         game.Play(10);
         Assert.Equal(0, RefereeState.timeRemaining);
@@ -31,7 +31,8 @@ public class TurnTests
         var localPlayer = StartMatchAndWaitForTurn(game);
         var card = game.AddCard(localPlayer, id: 2);
         localPlayer.mana.baseValue = 10;
-        RefereeState.players[localPlayer.photonID].mana.baseValue = 0;
+        // Negative, because an effect may have given the player more mana for this turn.
+        RefereeState.players[localPlayer.photonID].mana.baseValue = -10;
         var cardView = localPlayer.HandCards.OfType<IHandCardView>().First(view => view.card == card);
         ((Player)localPlayer.player).TryPlayCard(cardView, null);
         game.PlayUntil(() => localPlayer.board.cards.Contains(card));

@@ -118,7 +118,7 @@ public sealed class CardRenderTests : IDisposable
     }
 
     [Fact]
-    public void The_first_Life_is_shown_without_animation_but_later_changes_are_animated_and_added_up()
+    public void The_first_value_of_Life_is_shown_without_animation_but_later_changes_are_animated_and_added_up()
     {
         var cardRender = CardTemplates.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
         cardRender.front.SetActive(true);
@@ -132,7 +132,7 @@ public sealed class CardRenderTests : IDisposable
             shownNumbers.Add(cardRender.healthText.Text);
         Assert.Equal(["5", "4", "3"], shownNumbers.Distinct());
 
-        // Two changes at the same moment are shown as one sum.
+        // Life falls from 3 to 2 and at the same moment to -3. Both losses are shown as one number.
         cardRender.SetLife(2, displayStatChange: true, lerpTime: 0);
         cardRender.SetLife(-3, displayStatChange: true, lerpTime: 0);
         Assert.Equal("-6", cardRender.statChangeController.damagedText.Text);

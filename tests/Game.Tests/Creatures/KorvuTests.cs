@@ -20,7 +20,7 @@ public sealed class KorvuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_Korvu_is_rebuilt_for_a_copy_of_its_look_but_not_for_the_same_instance()
+    public void A_Korvu_is_rebuilt_only_for_another_look_object()
     {
         var look = CreateLookWithAllTraits();
         Builder.BuildFullKorvu(look, force: false);
@@ -90,7 +90,7 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Fact]
-    public void Clothes_that_a_Korvu_gets_while_hidden_move_with_its_body()
+    public void Clothes_put_on_a_hidden_Korvu_move_with_its_body()
     {
         korvu.Object.SetActive(false);
         Builder.BuildFullKorvu(new Korvu_LocalData
@@ -177,7 +177,8 @@ public sealed class KorvuTests : IDisposable
     [Theory]
     [InlineData(51, new int[0])]
     [InlineData(0, new[] { 2 })]
-    public void The_calm_variant_5_replaces_the_lively_variant_2_in_a_match(int randomNumber, int[] allowedVariants)
+    public void In_a_match_the_calm_idle_variant_5_replaces_the_lively_variant_2(
+        int randomNumber, int[] allowedVariants)
     {
         var variantChooser = CreateVariantChooser(randomNumber, allowedVariants);
         EnterState(variantChooser);

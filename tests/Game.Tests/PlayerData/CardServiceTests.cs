@@ -56,7 +56,7 @@ public sealed class CardServiceTests : IDisposable
     }
 
     [Fact]
-    public void Adding_a_reward_does_not_change_the_record_of_an_earlier_reward()
+    public void Adding_cards_does_not_change_the_records_of_earlier_rewards()
     {
         SignIn([CreateCard(10)]);
         var standardReward = CreateStack("a", 10, standardCount: 1);
@@ -68,7 +68,7 @@ public sealed class CardServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_second_stack_of_a_card_is_used_after_the_first_is_empty()
+    public void A_second_stack_of_a_card_is_ignored_until_the_first_is_empty()
     {
         SignIn([CreateCard(10)], CreateStack("a", 10, standardCount: 1), CreateStack("b", 10, standardCount: 3));
         Assert.Equal(1, CountOwned(10));

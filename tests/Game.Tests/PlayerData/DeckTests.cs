@@ -34,7 +34,7 @@ public sealed class DeckTests : IDisposable
     ], ownedStacks);
 
     [Fact]
-    public void Filling_a_deck_takes_gold_copies_first_up_to_the_limit_of_each_card()
+    public void Filling_a_deck_respects_the_limit_of_each_card_and_prefers_gold_copies()
     {
         var deck = new Deck(1, "Deck", _korvuID: 0);
         deck.AddCards(fixture.Cards.GetPrioritisedCardsToFillDeck(deck)!);
@@ -44,7 +44,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Burning_all_spare_copies_keeps_enough_standard_and_enough_gold_copies_for_a_deck()
+    public void Burning_all_spare_copies_keeps_as_many_standard_and_as_many_gold_copies_as_a_deck_may_have()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;

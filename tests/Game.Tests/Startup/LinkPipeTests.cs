@@ -32,10 +32,10 @@ public class LinkPipeTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
-        Assert.True(SingleInstance.MayStart(link: "", folder));
+        Assert.True(SingleInstance.TryStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
         // MayStart also notifies the running game. On a busy machine, that game may need time before it answers.
-        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.MayStart(link: "", folder),
+        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {

@@ -28,7 +28,7 @@ public sealed class DialogueAndAlertTests
         Tap(fixture);
         RunFor(fixture, 0.5f);
         Tap(fixture);
-        // Only the first line has a voice.
+        // The second line has no voice, so its start adds no event.
         Assert.Equal(["Tut_Attack", "skip", "end", "skip"], events);
         RunFor(fixture, 1);
         Assert.False(dialogue.Object.IsActive);
@@ -68,7 +68,7 @@ public sealed class DialogueAndAlertTests
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        // The second dialogue is queued only when the first one ends. So the other popup opens between them.
+        // This popup waits until the first dialogue ends. The second dialogue is queued only then, so it comes last.
         otherPopup.ShowPopup();
         RunFor(fixture, 1);
         Tap(fixture);

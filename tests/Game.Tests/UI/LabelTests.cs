@@ -110,8 +110,9 @@ public sealed class LabelTests : IDisposable
         // 50 characters appear per second.
         world.RunFrame(0.16f);
         Assert.Equal(8, CountVisibleCharacters());
-        // The speed at the start of a frame applies to the whole frame, so five more characters appear.
+        // This frame still has the normal speed, although the slow word begins in it.
         world.RunFrame(0.1f);
+        Assert.Equal(13, CountVisibleCharacters());
         // Only 10 characters per second appear in slow words, so one more appears.
         world.RunFrame(0.1f);
         Assert.Equal(14, CountVisibleCharacters());

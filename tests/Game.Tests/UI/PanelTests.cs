@@ -201,7 +201,7 @@ public sealed class PanelTests
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
 
     [Fact]
-    public void A_panel_set_distinguishes_null_from_empty_ids() =>
+    public void A_panel_set_distinguishes_null_from_empty_ids_unlike_the_equality_operator() =>
         Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
 
     [Fact]

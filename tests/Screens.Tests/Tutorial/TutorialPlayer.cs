@@ -61,7 +61,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     public void Wait(float seconds) => input.WaitSeconds(seconds);
 
-    public void TryForbiddenActions()
+    public void TryAllActions()
     {
         input.Tap(EmptyPosition);
         input.Tap(EmptyPosition);
@@ -143,7 +143,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     void AttackWithReadyFighter()
     {
-        // TryForbiddenActions may already have ended the match.
+        // TryAllActions may have tried this attack before, so the match may already be over.
         if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } opponentHero
             && GameplayService.gameState.currentPlayer is { } player
             && player.BoardCards.OfType<BoardCreature>()

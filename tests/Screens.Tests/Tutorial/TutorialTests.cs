@@ -43,7 +43,7 @@ public sealed class TutorialTests
                                 .Intersect(callout.TargetMarker!.GetObjectArea())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
-                player.TryForbiddenActions();
+                player.TryAllActions();
         });
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }
@@ -96,7 +96,7 @@ public sealed class TutorialTests
     public void A_restart_after_receiving_the_first_Korvu_does_not_create_another_one()
     {
         using var server = new TemporaryServer(completedTutorialStages: 2);
-        using var game = new HeadlessGame(server, waitForStart: false, createKorvu: true);
+        using var game = new HeadlessGame(server, waitForStart: false, playerHasKorvu: true);
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
             && FTUEService.CheckCurrentCheckpoint() == 3, speed: 5);
         Assert.Equal(1, KorvuService.instance.NumOwnedActiveKorvus);
@@ -130,9 +130,9 @@ public sealed class TutorialTests
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new TemporaryServer();
         int unrevealedKorvuId;
-        using (var game = new HeadlessGame(server, deviceFolder, createKorvu: true))
+        using (var game = new HeadlessGame(server, deviceFolder, playerHasKorvu: true))
         {
-            game.OpenMenuWithNewDeck();
+            game.WaitForMenuAndAddDeck();
             unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
         using (var game = new HeadlessGame(server, deviceFolder))
@@ -155,16 +155,16 @@ public sealed class TutorialTests
         var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new TemporaryServer();
-        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), createKorvu: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), playerHasKorvu: true))
         {
-            game.OpenMenuWithNewDeck();
+            game.WaitForMenuAndAddDeck();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
-        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), createKorvu: true))
+        using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), playerHasKorvu: true))
         {
-            game.OpenMenuWithNewDeck();
+            game.WaitForMenuAndAddDeck();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });
@@ -205,7 +205,7 @@ public sealed class TutorialTests
         using var server = new TemporaryServer(completedTutorialStages: 0);
         using var world = new World();
         // Only the screenshots are drawn, by SaveScreenshot.
-        using var window = new GameWindow(world, width: 1280, height: 720) { ShowsFrames = false };
+        using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,

@@ -64,7 +64,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void A_player_disconnected_while_leaving_a_room_does_not_return_to_it() => TestThread.Run(async thread =>
+    public void The_client_does_not_reconnect_to_a_room_that_it_was_leaving() => TestThread.Run(async thread =>
     {
         await using var strictServer = await StartServerWithSameDatabaseAsync(new() { CallsPerSecond = 1 });
         var device = await new Device(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();

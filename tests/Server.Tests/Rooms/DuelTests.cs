@@ -8,9 +8,10 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Checks that the server decides correctly who wins a match between two players.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
-    const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsMasterClient = "2 is master";
+    // What a device logs. The referee is the player whose game also runs the match: player 1. The opponent is player 2.
+    const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsReferee = "2 is master";
 
-    const int OpponentActor = 2, UnknownActor = 99, NextEventNumber = 2;
+    const int OpponentActor = 2, UnknownActor = 99, EventNumberExpectedByOpponent = 2;
 
     static readonly TimeSpan LongMatchDuration = TimeSpan.FromMinutes(8);
 
@@ -20,14 +21,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public static TheoryData<Recipient[]> RecipientListsThatHideTheTurn =>
     [
         [],
-        [new(UnknownActor, NextEventNumber)],
-        // The opponent's device accepts only NextEventNumber.
+        [new(UnknownActor, EventNumberExpectedByOpponent)],
+        // The opponent's device accepts only EventNumberExpectedByOpponent.
         [new(OpponentActor, EventNumber: 0)],
         [new(OpponentActor, EventNumber: 50)],
         [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
     ];
 
-    public enum Lie { EarlyEnd, UnreadableMessage, LowerLife, ShortTurn, RepeatedStart, WrongActivePlayer }
+    public enum Lie { EarlyTurnEnd, UnreadableMessage, LowerLife, ShortTurn, TurnStartedTwice, WrongActivePlayer }
 
     public static TheoryData<Lie> Lies => [.. Enum.GetValues<Lie>()];
 
@@ -86,7 +87,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
-        await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.EarlyEnd or Lie.RepeatedStart);
+        await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.EarlyTurnEnd or Lie.TurnStartedTwice);
         var startTurnMessage = duel.CreateStartTurnMessage(duel.Opponent);
         var life = startTurnMessage.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
         life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
@@ -96,14 +97,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var opponentId = duel.Opponent.IdInMatch;
         object?[] content = lie switch
         {
-            Lie.EarlyEnd =>
+            Lie.EarlyTurnEnd =>
                 new EndTurnMessage { viewID = opponentId, activePlayer = opponentId }.SeralizeData()!,
             Lie.UnreadableMessage =>
                 [opponentId, opponentId, startTurnMessage.turn, null, null, startTurnMessage.turnDuration],
             _ => startTurnMessage.SeralizeData()!,
         };
         duel.Referee.Device.Client.SendEvent(
-            lie == Lie.EarlyEnd ? NetworkProtocol.EndTurn : NetworkProtocol.StartTurn, content);
+            lie == Lie.EarlyTurnEnd ? NetworkProtocol.EndTurn : NetworkProtocol.StartTurn, content);
 
         await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.Equal([OneDefeat, OneVictory],
@@ -182,6 +183,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var eventCount = duel.Referee.Device.Events.Count;
         duel.Opponent.Device.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count > eventCount);
+        // The referee gets an empty event instead of the action.
         const byte emptyEventCode = 0;
         Assert.Equal(emptyEventCode, duel.Referee.Device.Events[^1].Code);
 
@@ -191,7 +193,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void The_referee_learns_the_random_seeds_only_after_both_players_have_chosen_their_hands() =>
+    public void The_referee_learns_the_random_numbers_only_after_both_players_have_chosen_their_hands() =>
         TestThread.Run(async thread =>
         {
             var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
@@ -274,20 +276,21 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         });
 
     [Fact]
-    public void A_player_who_leaves_loses_without_a_report_and_is_told_of_it_once() => TestThread.Run(async thread =>
-    {
-        var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
-        await duel.RegisterAsync();
-        await duel.SendGameReadyAsync();
-        duel.Referee.Device.Client.Disconnect();
-        await duel.Opponent.Device.WaitForAsync(OpponentIsMasterClient);
+    public void A_player_who_leaves_loses_and_is_told_of_the_defeat_once_at_the_next_start() =>
+        TestThread.Run(async thread =>
+        {
+            var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
+            await duel.RegisterAsync();
+            await duel.SendGameReadyAsync();
+            duel.Referee.Device.Client.Disconnect();
+            await duel.Opponent.Device.WaitForAsync(OpponentIsReferee);
 
-        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
-        await duel.Referee.Player.SignInAsync();
-        Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
-        Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
-        Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
-    });
+            Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
+            await duel.Referee.Player.SignInAsync();
+            Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
+            Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
+            Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
+        });
 
     [Fact]
     public void A_player_who_leaves_before_the_match_has_begun_does_not_lose() => TestThread.Run(async thread =>

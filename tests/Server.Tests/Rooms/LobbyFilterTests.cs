@@ -2,7 +2,7 @@ using Korvu.Server.Rooms;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>In a filter, C1 is the level and C0 the rank. The level must come first.</summary>
+/// <summary>In a filter, C1 is the level and C0 the rank. If a filter has both, the level must come first.</summary>
 public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServer>
 {
     [Theory]
@@ -24,11 +24,11 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        const string hiddenRoomPrefix = "hidden", publicRoomPrefix = "open", searchingPlayerPrefix = "guest";
+        const string levelHiddenPrefix = "hidden", levelShownPrefix = "open", searchingPlayerPrefix = "guest";
         foreach (var (idPrefix, roomOptions) in new[]
         {
-            (hiddenRoomPrefix, CreateRoomOptions()),
-            (publicRoomPrefix, CreateRoomOptions("C1", "C0")),
+            (levelHiddenPrefix, CreateRoomOptions()),
+            (levelShownPrefix, CreateRoomOptions("C1", "C0")),
             (searchingPlayerPrefix, null),
         })
         {
@@ -45,10 +45,10 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
         var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: searchingPlayerId,
             playerId: searchingPlayerId, identity, lobby, LobbyFilter.Parse(filter)!))?.Room;
 
-        var oldestRoomName = hiddenRoomPrefix + filter;
+        var oldestRoomName = levelHiddenPrefix + filter;
         // An empty filter finds every room, so the player enters the oldest. Other filters find only rooms that
         // publish their level and rank.
-        var matchingRoomName = filter == "" ? oldestRoomName : publicRoomPrefix + filter;
+        var matchingRoomName = filter == "" ? oldestRoomName : levelShownPrefix + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 

@@ -131,8 +131,8 @@ public sealed class PlayerPair
             await SendToEachAsync(NetworkProtocol.StartTurn, refereeCopy.Match.CreateStartTurnMessage);
     }
 
-    public StartTurnMessage CreateStartTurnMessage(Side side) =>
-        refereeCopy.Match.CreateStartTurnMessage(refereeCopy.Match.State.players[side.IdInMatch]);
+    public StartTurnMessage CreateStartTurnMessage(Side receiver) =>
+        refereeCopy.Match.CreateStartTurnMessage(refereeCopy.Match.State.players[receiver.IdInMatch]);
 
     public Task SendStopTurnAsync() =>
         SendAsync(ActiveSide, NetworkProtocol.StopTurn, message: null, to: Referee);

@@ -223,7 +223,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var identity = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
-        // For a stored connection, the server would create a room, or search for an opponent if there is a filter.
+        // Without a filter, this call creates a room. With one, it searches for an opponent. Both must refuse an
+        // unknown connection.
         Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, identity,
             new(Lobbies.Ranked, new(), "haunted"), lobbyFilter == null ? null : LobbyFilter.Parse(lobbyFilter)));
     }

@@ -51,7 +51,7 @@ static partial class ArenaDesigns
                     props.SetOrigin(x, z, y: -7)
                         .BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusterCount: 3);
             },
-            DrawSceneryBehindAudience = painter =>
+            DrawHazeBehindAudience = painter =>
             {
                 painter.BrightenAroundLights("#FF8A1E", scale: 1.5f, strength: 0.35f);
                 painter.MistBand(topY: 110, bottomY: 330, "#E9F6D2", opacity: 0.75f);

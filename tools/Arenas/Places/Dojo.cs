@@ -21,7 +21,7 @@ static partial class ArenaDesigns
                     outside
                         .VerticalGradient(topY: 0, bottomY: 300, "#F2684A", "#FF9E4E", "#FFD680")
                         .Glow(458, 176, radius: 420, "#FFFAD8", "#FFE08A/70", "#FFB050/0")
-                        .SunOrMoon(458, 172, radius: 44, "#FFFDF0", "#FFF2B0")
+                        .Disc(458, 172, radius: 44, "#FFFDF0", "#FFF2B0")
                         .Hills(236, height: 60, "#E07A50", seed: 4)
                         .Tower(512, 262, scale: 0.62f, "#B8504E")
                         .Hills(262, height: 40, "#A84E50", seed: 9)

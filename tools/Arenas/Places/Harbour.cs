@@ -13,13 +13,13 @@ static partial class ArenaDesigns
             UnlitSideColor = new(0.46f, 0.5f, 0.86f),
             RimLightColor = new(1, 0.62f, 0.28f),
             CastShadowColor = new(0.42f, 0.42f, 0.66f),
-            DrawGround = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f).ClearBehind(z: 9)
+            DrawGround = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f).EraseBeyond(z: 9)
                 .TableShadow("#120E38", strength: 0.7f),
             DrawBackground = painter =>
                 painter.VerticalGradient(0, 230, "#1E2162", "#4A3F94", "#B46C98")
                     .Stars(130)
                     .Glow(876, 50, 280, "#FFF2C8/45", "#C8A0E0/14", "#C8A0E0/0")
-                    .SunOrMoon(876, 50, 42, "#FFFBE6", "#FFE3A8")
+                    .Disc(876, 50, 42, "#FFFBE6", "#FFE3A8")
                     .Clouds(seed: 3, "#7A66B8/80", "#4A3F94/40", (1060, 50, 34), (740, 84, 26), (1390, 40, 40))
                     .Sea(horizonY: 196, shoreY: 330, "#6C6FC4", "#3F57A8", "#24408A"),
             AddFarProps = props =>
@@ -46,7 +46,7 @@ static partial class ArenaDesigns
                         glows: true);
             },
             FarHazeColor = "#4A3F98/46",
-            DrawSceneryBehindAudience = painter =>
+            DrawHazeBehindAudience = painter =>
                 painter.VerticalGradient(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10")
                     .BrightenAroundLights("#FFA24A", scale: 1.6f, strength: 0.5f),
             Audience = Townsfolk,

@@ -23,7 +23,7 @@ static partial class ArenaDesigns
             UnlitSideColor = new(0.74f, 0.5f, 0.52f),
             RimLightColor = new(0.7f, 0.42f, 0.16f),
             CastShadowColor = new(0.62f, 0.4f, 0.44f),
-            DrawGround = ground => ground.Worktop().TableShadow("#3C1630", strength: 0.45f),
+            DrawGround = ground => ground.KitchenWorktop().TableShadow("#3C1630", strength: 0.45f),
             DrawBackground = painter =>
             {
                 painter.TiledWall("#2F8C88", lightColor: "#5FB8A8", darkColor: "#1F5F6A");
@@ -48,7 +48,7 @@ static partial class ArenaDesigns
                 foreach (var x in new[] { -7.7f, -6.7f, -0.5f, 0.5f, 8.6f, 9.6f })
                     props.SetOrigin(x, 14.7f, turn: x * 3, y: 1.55f).OrderSlip();
             },
-            DrawSceneryBehindAudience = painter =>
+            DrawHazeBehindAudience = painter =>
                 painter.MistBand(topY: 60, bottomY: 330, "#FFF0D2", opacity: 0.42f),
             DrawSceneryInFrontOfAudience = painter =>
                 painter.Steam(seed: 9, (960, 280, 170, 0.5f), (720, 280, 130, 0.5f), (1200, 280, 130, 0.5f)),

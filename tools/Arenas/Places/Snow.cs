@@ -28,7 +28,7 @@ static partial class ArenaDesigns
             {
                 painter.Sky(220, "#6A8CDC", "#B9A6E6", "#FFAFA8", "#FFD596");
                 painter.Haze(1010, 130, 620, "#FFEBB0", opacity: 0.95f);
-                painter.SunOrMoon(1010, 108, 58, "#FFFFFA", "#FFF0B8");
+                painter.Disc(1010, 108, 58, "#FFFFFA", "#FFF0B8");
                 painter.Clouds(4, "#FFE9E4", "#F4B9C8", (300, 40, 26), (1330, 36, 30), (1560, 84, 24));
                 painter.Mountain(470, -6, 330, "#FFDDD0", "#8592DA", seed: 3);
                 painter.Mountain(1390, 8, 300, "#FFDACE", "#8894DA", seed: 8);
@@ -48,7 +48,7 @@ static partial class ArenaDesigns
                 })
                     props.SetOrigin(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
             },
-            DrawSceneryBehindAudience = painter =>
+            DrawHazeBehindAudience = painter =>
             {
                 painter.BrightenAroundLights("#FFA24A", scale: 1.5f, strength: 0.35f);
                 painter.CloudLayer(184, "#FFF6EE", "#EBC9DE", seed: 2);

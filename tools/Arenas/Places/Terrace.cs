@@ -54,7 +54,7 @@ static partial class ArenaDesigns
                             height: 2.6f, crownRadius: 2.1f, leafiness: 36);
             },
             FarHazeColor = "#FFE9C4/24",
-            DrawSceneryBehindAudience = painter =>
+            DrawHazeBehindAudience = painter =>
                 painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
             Audience = Townsfolk,
             AudienceHazeColor = "#FFDDB4/20",

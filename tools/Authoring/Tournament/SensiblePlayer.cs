@@ -40,12 +40,12 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         {
             if (Rulebook.FindPlayRefusal(state, card) is not null || rejectedCards.Contains(card))
                 continue;
-            var target = ChooseTarget(card.runtimeAbilities, card, out var isUseful);
+            var target = ChooseTarget(card.runtimeAbilities, card, out var isWorthUsing);
             var isWorthPlaying = card.cardType switch
             {
                 CardTypesEnum.Fighter => true,
                 CardTypesEnum.Weapon => player.weapons.cards.Count == 0,
-                _ => isUseful && GetTemporaryManaGain(card) is var extraMana
+                _ => isWorthUsing && GetTemporaryManaGain(card) is var extraMana
                     && (extraMana <= 0 || AllowsAnotherCard(extraMana)),
             };
             if (!isWorthPlaying)
@@ -111,17 +111,17 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         if (hasConsideredPower || Rulebook.FindPowerRefusal(state, player) is not null)
             return null;
         hasConsideredPower = true;
-        var target = ChooseTarget(player.korvPower!.abilities, source: null, out var isUseful);
-        return isUseful ? new PlayerAction.UsePower(player.photonID, target) : null;
+        var target = ChooseTarget(player.korvPower!.abilities, source: null, out var isWorthUsing);
+        return isWorthUsing ? new PlayerAction.UsePower(player.photonID, target) : null;
     }
 
     /// <summary>
     /// Chooses a target for the first OnPlay ability. Returns null if that ability needs no target, or if no target is
     /// suitable.
     /// </summary>
-    TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isUseful)
+    TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthUsing)
     {
-        isUseful = true;
+        isWorthUsing = true;
         foreach (var ability in abilities.Where(ability => ability.triggerType == TriggerTypes.OnPlay))
         {
             var targets = ability.effect!.AreTargetsAvailable(
@@ -132,7 +132,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             if (!Effect.IsTargetingRequired(ability))
             {
                 // If the ability affects both sides, most targets must be on the side for which it is meant.
-                isUseful = targets.availablePlayers.Count > 0
+                isWorthUsing = targets.availablePlayers.Count > 0
                     || targets.availableCards.Sum(card => (card.ownerPlayer == player) != isForEnemy ? 1 : -1) > 0;
                 return null;
             }
@@ -150,7 +150,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
                 return TargetData.Card(bestTarget);
             if (canTargetHero)
                 return TargetData.Hero(targetPlayer);
-            isUseful = false;
+            isWorthUsing = false;
             return null;
         }
         return null;

@@ -27,6 +27,7 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>For each player. Healing is not subtracted.</summary>
     public int[] LifeLost { get; } = new int[2];
 
+    /// <summary>For each player, the most turns in a row without an action.</summary>
     public int[] MaxConsecutiveIdleTurns { get; } = new int[2];
 
     public TournamentMatch(CardCatalogue cards, Contestant first, Contestant second, int seed)
@@ -99,7 +100,7 @@ class TournamentMatch : IMatchEnvironment
             .OrderBy(id => contestant.PlaysLikeComputerOpponent ? 0 : cards.GetCost(id)).ToArray();
         foreach (var cardId in offeredCardIds[..keptCount])
             player.CreateCardAndAddToHand(new(cardId, _isGold: false));
-        // In the game, the computer opponent's mana coin is shuffled into the deck. This match leaves that coin out.
+        // The second player gets a mana coin. A contestant who plays like the computer opponent gets none.
         if (playerNumber == 2 && !contestant.PlaysLikeComputerOpponent)
             player.CreateCardAndAddToHand(new(cards.ManaCoinId, _isGold: false));
         var remainingCardIds = cardIds.Skip(5).Concat(offeredCardIds[keptCount..]).ToArray();
@@ -146,7 +147,7 @@ class TournamentMatch : IMatchEnvironment
 
     record SimulatedNetworkPlayer(int viewID) : INetworkedPlayer
     {
-        // isHuman only decides which devices learn of drawn cards. A simulated match has no devices.
+        // A simulated match has no devices, so isHuman makes no difference.
         public bool isHuman => true;
         public bool belongsToThisDevice => false;
     }

@@ -111,8 +111,8 @@ public static class VoiceSynthesizer
         var samples = new float[states.Count * samplesPerState];
         double phase = 0, lastVocalCordOpening = 0, pulseVolume = 1, pulseRateFactor = 1, pitchDrift = 0;
         var pulseCount = 0;
-        var constantResonanceCount = (int)((21000 * speaker.Size - 3500) / 1050);
-        var resonances = new Resonance[3 + constantResonanceCount];
+        var fixedResonanceCount = (int)((21000 * speaker.Size - 3500) / 1050);
+        var resonances = new Resonance[3 + fixedResonanceCount];
         for (var r = 3; r < resonances.Length; r++)
             resonances[r].Tune((3500 + (r - 3) * 1050) / speaker.Size, bandwidthInHertz: (220 + r * 60) / speaker.Size);
         for (var i = 0; i < samples.Length; i++)

@@ -21,8 +21,10 @@ public sealed partial class UserPlayerHolder
 
     static string ShownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
-    /// <summary>Returns false if the player has already been told that the last match was lost.</summary>
-    public bool TryMarkDefeatAsShown()
+    /// <summary>
+    /// Call this only after a defeat. Returns whether the player has not been told of it yet, and remembers it as told.
+    /// </summary>
+    public bool TakeUnshownDefeat()
     {
         var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
         if (KeyedPlayerPrefs.Instance.ReadKeyedInt(ShownDefeatKey) == lastMatchNumber)
@@ -51,9 +53,7 @@ public sealed partial class UserPlayerHolder
         return null;
     }
 
-    /// <summary>
-    /// Sending a report again does no harm, because the server counts only one report for each started match.
-    /// </summary>
+    /// <summary>The server counts only one report for each started match, so a report can be sent again.</summary>
     public async Task ResendUnconfirmedMatchReport()
     {
         if (UnconfirmedMatchReport is not { } report)

@@ -47,8 +47,7 @@ public static class NoInternetHandler
         var client = NetworkingService.Client;
         EnqueueACKTime(client.LastPingAnswerTime);
         LogIfEnabled($"ACK Time {client.LastPingAnswerTime}");
-        // An offline client needs no server. A disconnected client reconnects by itself, and counts as connected until
-        // a call to the server fails.
+        // An offline client needs no server. A client that is reconnecting counts as connected until a call fails.
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         return ACKTimeQueueHoldsSameValue() && IsServerSilent(client)

@@ -130,7 +130,8 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // RestartRequired can mean that the game was still starting. GetScreens waits for the start, so check again.
+        // RestartRequired also results if the game was still starting during the check. It has started now, so check
+        // again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;

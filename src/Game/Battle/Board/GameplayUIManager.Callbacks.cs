@@ -12,8 +12,7 @@ public sealed partial class GameplayUIManager
     public Action<RuntimePower>? ShowPreviewPower;
 
     /// <summary>
-    /// Close the preview: at once if the argument is null, otherwise at the player's next tap, which also runs the
-    /// argument.
+    /// Close the preview: at once if the argument is null, otherwise on the next tap, which then calls the argument.
     /// </summary>
     public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;
@@ -60,7 +59,7 @@ public sealed partial class GameplayUIManager
     public Action<int>? SetPlayerDeckCardsCountAction { get; set; }
     public Action<int>? SetOpponentDeckCardsCountAction { get; set; }
 
-    // Currently unused.
+    // The callbacks below are currently unused.
     public Action? CheckAvailableMoves;
     public Action<string>? SetDeckSelectedNameAction;
     public Action<Game.PlayerData.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;

@@ -73,7 +73,8 @@ public sealed partial class GameplayUIManager
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
-            // When a card is released, ReleaseCard has already handled every state except Idle.
+            // ReleaseCard has handled a release in every other state. In the state Idle, the cards must still return to
+            // their places.
             if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
                 EnterState(cursorState);
         }
@@ -130,8 +131,8 @@ public sealed partial class GameplayUIManager
     }
 
     /// <param name="card">
-    /// If active is true, the card to show. If active is false, pass null to hide the preview at once, or any card to
-    /// keep the preview open until the player's next tap.
+    /// The card to show. To hide the preview (active is false), pass null to close it at once, or any card to close it
+    /// at the player's next tap.
     /// </param>
     public void ShowHidePreview(bool active, CardView? card)
     {

@@ -66,14 +66,14 @@ public sealed partial class GameplayUIManager
             enlargedCardRightLimit - EnlargedCardHalfWidth - extraHalfSize.X);
         var offsetX = maxCenterX < minCenterX
             ? 0 : Math.Clamp(cardObject.Position.X, minCenterX, maxCenterX) - cardObject.Position.X;
-        // A larger card moves further up, so that its lower edge stays on the screen.
+        // A larger card moves further up the screen (+z), so that its lower edge stays visible.
         MoveFace(cardObject, EnlargedOffset + new Vector3(offsetX, 0, extraHalfSize.Y * 0.6f),
             Quaternion.Inverse(cardObject.LocalRotation), scale);
     }
 
     static float GetEnlargedScale(RuntimeCard card) =>
         EnlargedScale * MathF.Max(1,
-            MinReadableTextSize / DetailedFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.cardId)));
+            MinReadableTextSize / DetailedFace.GetSizeOfSmallestText(CardRenderer.CreateCardFace(card.cardId)));
 
     internal static void SetFaceDetailed(SceneObject card, bool isDetailed)
     {

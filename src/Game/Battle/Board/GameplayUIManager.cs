@@ -42,7 +42,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Material opponentCardBackMaterialInstanced = null!;
     public KavomariPowerHolder opponentPowerHolder = null!;
 
-    /// <summary>Where a fighter card moves when the opponent discards it.</summary>
+    /// <summary>Where a fighter card that the opponent discards is shown before it dissolves.</summary>
     public SceneObject opponentDragPoint = null!;
 
     /// <summary>A strong and a weak glow on the board.</summary>
@@ -64,9 +64,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>The poses from which the heroes jump to the table.</summary>
     public int playerStartingPose, opponentStartingPose;
 
-    /// <summary>
-    /// Cards of the starting hand that are not in their places yet. They appear there without an animation.
-    /// </summary>
+    /// <summary>Cards of the starting hand that still have to be put into the hand, without an animation.</summary>
     public List<CardID> startingHandPool = [];
 
     /// <summary>The instance ids of drawn cards that the player has not seen yet.</summary>

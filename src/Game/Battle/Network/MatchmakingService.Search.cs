@@ -106,8 +106,7 @@ public sealed partial class MatchmakingService
     }
 
     /// <summary>
-    /// After each expansion of the search, the opponent's level and rank may differ from the player's by this much
-    /// more. -1 allows any level or rank.
+    /// How much the allowed difference in level and rank grows with each expansion of the search. -1 means no limit.
     /// </summary>
     (int LevelStep, int RankStep) ExpansionSteps => MatchType switch
     {

@@ -85,7 +85,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         SetCurrentSession(session);
         Panels.InitialiseOutgoingChallengePopup(session);
         session.StartSession();
-        // ShowMainMenu also closes the other menus, whose popups must not appear during a challenge.
+        // Closes all other menus, so that their popups cannot cover the challenge.
         Panels.ShowMainMenu();
         Panels.ShowOutgoingChallengePopup();
         return session;

@@ -79,7 +79,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Tries to connect in every frame until the connection succeeds.</summary>
     public async Task<bool> AsyncConnectUsingSettings()
     {
-        // Connect does nothing while an earlier connection is still closing.
+        // One call is not enough, because Connect does nothing while an earlier connection is still closing.
         for (; !Client.IsConnectedAndReady; await World.MainThread.NextFrame())
             Client.Connect();
         return true;

@@ -99,7 +99,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
-        // The challenge popup opens even if the challenger has already left, but then closes itself after a second.
+        // This opens the popup with the challenge, even if the challenger has already left. It then says so and closes
+        // after a second.
         MatchJoinedSuccessfull?.Invoke();
     }
 

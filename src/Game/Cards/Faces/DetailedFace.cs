@@ -10,9 +10,10 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class DetailedFace
 {
-    public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
-        CardTextWriter.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
-            hasAttackAndLife: face.Type != CardTypesEnum.Spell));
+    public static float GetSizeOfSmallestText(CardFace face) =>
+        MathF.Min(KeywordLabels.GetFittingTextSize(face.Keywords),
+            CardTextWriter.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
+                hasAttackAndLife: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {

@@ -48,6 +48,7 @@ static class CardArtist
             };
             // The column "mood" holds the name of a facial expression, such as "Happy".
             var expressionName = pictureRow.mood;
+            // A mood would hide the eyes or the mouth that the card is about.
             var mayReplaceFace = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
             if (mayReplaceFace && FacialExpressions.All.TryGetValue(expressionName, out var expression))
                 pose = pose with { Mood = expression.Mood };

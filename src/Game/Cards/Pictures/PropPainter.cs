@@ -58,12 +58,12 @@ static class PropPainter
     static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float tilt, SKColor glowColor)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
-        using var lightFilter = SKColorFilter.CreateBlendMode(glowColor.Lighten(0.55f), SKBlendMode.SrcIn);
+        using var silhouetteFilter = SKColorFilter.CreateBlendMode(glowColor.Lighten(0.55f), SKBlendMode.SrcIn);
         for (var i = 4; i > 0; i--)
         {
             using var paint = new SKPaint
             {
-                ColorFilter = lightFilter, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f),
+                ColorFilter = silhouetteFilter, Color = SKColors.White.WithOpacity(0.46f - i * 0.08f),
             };
             var size = PropSize * (1 - i * 0.07f);
             using var restore = new SKAutoCanvasRestore(canvas);

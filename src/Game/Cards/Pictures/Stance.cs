@@ -5,33 +5,33 @@ namespace Korvu.Game.Cards.Pictures;
 /// <summary>The pose of a Korvu in a card's picture, and the places of the props around the Korvu.</summary>
 sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
 {
-    static readonly Pose DefaultView = new()
+    static readonly Pose DefaultPose = new()
     {
         Yaw = -14, CameraDistance = 5.9f, LookAtHeight = 1.42f, CameraPitch = 6,
     };
 
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
-        ["Raise"] = CreateWithPropOnRight(DefaultView,
+        ["Raise"] = CreateWithPropOnRightOfPicture(DefaultPose,
             [("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 30, 10)),
                 ("Head", new(0, 0, 7))],
             new("RightPaw", new(0.26f, 0.3f, 0.1f), 1.05f, 14), new("LeftPaw", new(-0.1f, 0.16f, 0.16f), 0.8f, -10)),
-        ["Hold"] = Create(DefaultView with { Yaw = 12 },
+        ["Hold"] = Create(DefaultPose with { Yaw = 12 },
             [("RightArm", new(0, -56, 20)), ("LeftArm", new(0, 56, -20)), ("RightForearm", new(0, -46, 12)),
                 ("LeftForearm", new(0, 46, -12)), ("Head", new(-4, 0, -6))],
             new("Chest", new(0, 0.2f, 0.6f), 1.05f, -8), new("Chest", new(-0.75f, 0.42f, 0.2f), 0.7f, 12)),
-        ["Lift"] = Create(DefaultView with
+        ["Lift"] = Create(DefaultPose with
         {
             LookAtHeight = 1.62f,
             CameraDistance = 6.3f,
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
-        ["Shoulder"] = CreateWithPropOnRight(DefaultView with { Yaw = -20 },
+        ["Shoulder"] = CreateWithPropOnRightOfPicture(DefaultPose with { Yaw = -20 },
             [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)),
                 ("Head", new(2, 0, -6))],
             new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
-        ["Throw"] = Create(DefaultView with
+        ["Throw"] = Create(DefaultPose with
         {
             Yaw = 22,
             Tilt = 4,
@@ -40,7 +40,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)),
             ("LeftLeg", new(-30, 0, 0))],
             new("LeftPaw", new(-0.3f, 0.38f, 0.5f), 1, -18), new("RightPaw", new(0.05f, 0.2f, 0), 0.7f, 10)),
-        ["Kick"] = Create(DefaultView with
+        ["Kick"] = Create(DefaultPose with
         {
             Yaw = -30,
             CameraDistance = 4.6f,
@@ -52,7 +52,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
             new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
         { EnlargedBone = "RightLeg" },
-        ["Punch"] = Create(DefaultView with
+        ["Punch"] = Create(DefaultPose with
         {
             Yaw = -16,
             CameraDistance = 4.3f,
@@ -62,7 +62,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { EnlargedBone = "RightPaw" },
-        ["Jump"] = CreateWithPropOnRight(DefaultView with
+        ["Jump"] = CreateWithPropOnRightOfPicture(DefaultPose with
         {
             LookAtHeight = 1.25f,
             Tilt = -7,
@@ -71,7 +71,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)),
             ("Head", new(-8, 0, 5))],
             new("RightPaw", new(0.28f, 0.34f, 0.08f), 0.95f, 12), new("LeftPaw", new(-0.1f, 0.26f, 0), 0.75f, -12)),
-        ["Run"] = Create(DefaultView with
+        ["Run"] = Create(DefaultPose with
         {
             Yaw = -52,
             LookAtHeight = 1.36f,
@@ -81,21 +81,21 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)),
             ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))],
             new("RightPaw", new(0.1f, 0.3f, 0.2f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.8f), 0.7f, 0)),
-        ["Sit"] = Create(DefaultView with
+        ["Sit"] = Create(DefaultPose with
         {
             LookAtHeight = 1.5f,
             Yaw = 18,
         }, [("RightLeg", new(-80, -14, 0)), ("LeftLeg", new(-80, 14, 0)), ("RightArm", new(0, -30, 10)),
             ("LeftArm", new(0, 30, -10)), ("Head", new(-4, 0, 9))],
             new("Hips", new(0.66f, 0.44f, 0.5f), 0.95f, 8), new("Hips", new(-0.76f, 0.4f, 0.3f), 0.7f, -8)),
-        ["Sleep"] = Create(DefaultView with
+        ["Sleep"] = Create(DefaultPose with
         {
             Yaw = 16,
             LookAtHeight = 1.38f,
         }, [("Head", new(16, 0, 20)), ("Spine", new(6, 0, 5)), ("RightArm", new(0, -50, 0)),
             ("LeftArm", new(0, 50, 0)), ("RightForearm", new(0, -50, 0)), ("LeftForearm", new(0, 50, 0))],
             new("Chest", new(0.1f, 0.04f, 0.56f), 0.95f, 6), new("Head", new(0.6f, 1.05f, 0), 0.6f, 10)),
-        ["Sneak"] = Create(DefaultView with
+        ["Sneak"] = Create(DefaultPose with
         {
             Yaw = -36,
             LookAtHeight = 1.4f,
@@ -104,38 +104,38 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
             ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
-        ["Bow"] = CreateWithPropOnRight(DefaultView with
+        ["Bow"] = CreateWithPropOnRightOfPicture(DefaultPose with
         {
             Yaw = -30,
             LookAtHeight = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
-        ["Think"] = CreateWithPropOnRight(DefaultView with { Yaw = 14 },
+        ["Think"] = CreateWithPropOnRightOfPicture(DefaultPose with { Yaw = 14 },
             [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)),
                 ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
-        ["Shrug"] = Create(DefaultView, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)),
+        ["Shrug"] = Create(DefaultPose, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)),
             ("RightForearm", new(0, -10, 66)), ("LeftForearm", new(0, 10, -66)), ("Head", new(0, 0, 12))],
             new("RightPaw", new(0.12f, 0.3f, 0.06f), 0.78f, 8), new("LeftPaw", new(-0.12f, 0.3f, 0.06f), 0.78f, -8)),
-        ["Hug"] = Create(DefaultView with { Yaw = 10 },
+        ["Hug"] = Create(DefaultPose with { Yaw = 10 },
             [("RightArm", new(0, -70, 26)), ("LeftArm", new(0, 70, -26)), ("RightForearm", new(0, -34, 0)),
                 ("LeftForearm", new(0, 34, 0)), ("Head", new(-6, 0, -10))],
             new("Chest", new(0, 0.08f, 0.54f), 1.12f, -6), new("Head", new(0.74f, 0.8f, 0), 0.5f, 10)),
-        ["Peek"] = Create(DefaultView with { Yaw = -8 },
+        ["Peek"] = Create(DefaultPose with { Yaw = -8 },
             [("RightArm", new(0, -50, 50)), ("LeftArm", new(0, 50, -50)), ("RightForearm", new(0, -30, 40)),
                 ("LeftForearm", new(0, 30, -40)), ("Head", new(-4, 0, 9))],
             new("Chest", new(0, 0.05f, 0.74f), 1.3f, 0), new("Head", new(-0.7f, 0.95f, 0), 0.6f, 0)),
-        ["Wear"] = Create(DefaultView with { LookAtHeight = 1.5f },
+        ["Wear"] = Create(DefaultPose with { LookAtHeight = 1.5f },
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = CreateWithPropOnRight(DefaultView with { Tilt = 5 },
+        ["Dance"] = CreateWithPropOnRightOfPicture(DefaultPose with { Tilt = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
-        ["Fall"] = CreateWithPropOnRight(DefaultView with
+        ["Fall"] = CreateWithPropOnRightOfPicture(DefaultPose with
         {
             Tilt = 20,
             LookAtHeight = 1.3f,
@@ -145,21 +145,21 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftForearm", new(0, 0, -30)), ("RightLeg", new(-74, 0, 12)), ("LeftLeg", new(-40, 0, -12)),
             ("Spine", new(-10, 0, 0)), ("Head", new(-10, 0, 0))],
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
-        ["Hang"] = CreateWithPropOnRight(DefaultView with
+        ["Hang"] = CreateWithPropOnRightOfPicture(DefaultPose with
         {
             Tilt = 176,
             LookAtHeight = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
             new PropPlacement("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
-        ["Ride"] = Create(DefaultView with
+        ["Ride"] = Create(DefaultPose with
         {
             LookAtHeight = 1.26f,
             Yaw = -24,
         }, [("RightLeg", new(-62, -20, 0)), ("LeftLeg", new(-62, 20, 0)), ("RightArm", new(0, -30, 76)),
             ("LeftArm", new(0, 60, -14)), ("Head", new(-4, 0, 6))],
             new("Hips", new(0, 0.3f, 0.5f), 1.35f, 0), new("RightPaw", new(0.05f, 0.24f, 0), 0.7f, 10)),
-        ["Meditate"] = Create(DefaultView with
+        ["Meditate"] = Create(DefaultPose with
         {
             LookAtHeight = 1.4f,
             Yaw = -6,
@@ -168,7 +168,7 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             ("LeftArm", new(0, 46, -4)), ("RightForearm", new(0, -60, 8)), ("LeftForearm", new(0, 60, -8)),
             ("Head", new(2, 0, 0))],
             new("Head", new(0, 1.17f, 0), 0.75f, 0), new("Hips", new(-0.85f, 0, 0.3f), 0.7f, 0)),
-        ["Guard"] = Create(DefaultView with
+        ["Guard"] = Create(DefaultPose with
         {
             Yaw = -10,
             CameraPitch = 0,
@@ -199,7 +199,8 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
     { EnlargedBone = GetOppositeBone(EnlargedBone), ForbidsRandomMirroring = ForbidsRandomMirroring };
 
     /// <summary>Creates a stance whose first prop is always on the right side of the picture.</summary>
-    static Stance CreateWithPropOnRight(Pose pose, (string, Vector3)[] boneAngles, params PropPlacement[] placements)
+    static Stance CreateWithPropOnRightOfPicture(Pose pose, (string, Vector3)[] boneAngles,
+        params PropPlacement[] placements)
     {
         var stance = Create(pose, boneAngles, placements) with { ForbidsRandomMirroring = true };
         // Positive x is the left side of the picture, where the card's cost would cover the first prop.

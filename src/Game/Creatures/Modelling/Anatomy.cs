@@ -107,8 +107,8 @@ public static class Anatomy
         .. CreatePair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>For sleeves. With less softness, wide sleeves would fold into themselves.</summary>
-    public static BoneWeights ArmWeights { get; } = CreateWeights(IsArmOrForearm, softness: 0.3f);
+    /// <summary>For sleeves. With a narrower transition, wide sleeves would fold into themselves.</summary>
+    public static BoneWeights ArmWeights { get; } = CreateWeights(IsArmOrForearm, transitionWidth: 0.3f);
 
     public static BoneWeights WeightsWithoutArms { get; } =
         CreateWeights(bone => !IsArmOrForearm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
@@ -119,7 +119,7 @@ public static class Anatomy
 
     public static BoneWeights CapeWeights { get; } =
         CreateWeights(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
-            && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
+            && !bone.EndsWith("Paw", StringComparison.Ordinal), transitionWidth: 0.45f);
 
     public static DistanceFunction BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
         .Aggregate((DistanceFunction)(_ => 9),
@@ -133,8 +133,9 @@ public static class Anatomy
     static DistanceFunction Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
         Union([.. centers.ToArray().Select(center => Ball(center, radius))]);
 
-    static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = BoneTransitionWidth) =>
-        new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
+    static BoneWeights CreateWeights(Func<string, bool> includesBone, float transitionWidth = BoneTransitionWidth) =>
+        new(transitionWidth,
+            [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
     static bool IsArmOrForearm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 

@@ -26,7 +26,7 @@ public static class EyeModels
         {
             Shape = Oval(0, 0, 0.27f, 0.3f), IrisScale = 1.35f, PupilOffset = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
-            DrawOnPupil = (pupil, center) =>
+            DrawOnPupilLayer = (pupil, center) =>
                 pupil.Paint(Parse("#7A4A3A"), Oval(center.X, center.Y - 0.075f, 0.13f, 0.1f)
                         .Within(Oval(center.X, center.Y, 0.15f, 0.21f)))
                     .Paint(White, Circle(center.X + 0.045f, center.Y + 0.02f, 0.018f)),
@@ -73,7 +73,7 @@ public static class EyeModels
         ["Starry"] = () => new EyePair
         {
             Shape = Oval(0, 0, 0.26f, 0.31f), IrisScale = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
-            DrawOnPupil = (pupil, center) => pupil
+            DrawOnPupilLayer = (pupil, center) => pupil
                 .Paint(Parse("#FFD94A"), Star(center.X, center.Y + 0.005f, 0.085f, innerRadiusRatio: 0.5f))
                 .Paint(White, Circle(center.X - 0.045f, center.Y + 0.065f, 0.018f)),
         }.AddBothEyes(Parse("#7A52D6")).Build(),
@@ -83,7 +83,7 @@ public static class EyeModels
         ["Hypno"] = () => new EyePair
         {
             Shape = Circle(0, 0, 0.14f), IrisScale = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
-            DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => DistanceToSpiral(p, center)),
+            DrawOnPupilLayer = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => DistanceToSpiral(p, center)),
         }.AddBothEyes(Parse("#8A3FD1")).Build(),
 
         ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), size: 1.12f)

@@ -30,7 +30,7 @@ public sealed class EyePair
     public Vector2 PupilOffset { get; init; } = new(-0.015f, 0);
 
     /// <summary>Receives the centre of the pupil.</summary>
-    public Action<Drawing, Vector2>? DrawOnPupil { get; init; }
+    public Action<Drawing, Vector2>? DrawOnPupilLayer { get; init; }
 
     /// <summary>Receives the centre of the eye.</summary>
     public Action<Drawing, Vector2>? DrawOnEye { get; init; }
@@ -57,7 +57,7 @@ public sealed class EyePair
         var pupilDrawing = AddDrawing(side + "Pupil", center, size: 0.4f, distanceFromHead: 0.014f)
             .Paint(irisColor, Oval(pupilCenter.X, pupilCenter.Y, 0.165f * scale, 0.225f * scale).Within(visibleArea))
             .Paint(Color.Ink, Oval(pupilCenter.X, pupilCenter.Y, 0.115f * scale, 0.165f * scale).Within(visibleArea));
-        DrawOnPupil?.Invoke(pupilDrawing, pupilCenter);
+        DrawOnPupilLayer?.Invoke(pupilDrawing, pupilCenter);
         if (HasHighlights)
             pupilDrawing.Paint(Color.White,
                 Circle(pupilCenter.X - 0.03f * scale, pupilCenter.Y + 0.055f * scale, 0.033f * scale)

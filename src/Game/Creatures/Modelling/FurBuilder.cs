@@ -15,11 +15,11 @@ public sealed class FurBuilder
     {
         this.coatColor = coatColor;
         LightColor = lightColor;
-        DistanceFunction allExceptPawsAndToes = static p => -PawsAndToes(p);
+        DistanceFunction allExceptFrontPawsAndToes = static p => -FrontPawsAndToes(p);
         Body = new Sculpture(name, meshCellSize)
         {
             BoneTransitionWidth = Anatomy.BoneTransitionWidth,
-            OutlineBehindOthersArea = allExceptPawsAndToes,
+            AreaWithOutlineBehindOtherParts = allExceptFrontPawsAndToes,
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -148,7 +148,7 @@ public sealed class FurBuilder
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.MirroredInX(), blendWidth);
     }
 
-    static readonly DistanceFunction PawsAndToes =
+    static readonly DistanceFunction FrontPawsAndToes =
         Union(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly DistanceFunction BlushArea =

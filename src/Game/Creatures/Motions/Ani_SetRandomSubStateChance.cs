@@ -48,9 +48,9 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
     void ChooseRandomSubState()
     {
         var roll = Roll();
-        foreach (var (id, rollLimit) in allSubStateChances)
+        foreach (var (id, cumulativeChance) in allSubStateChances)
         {
-            if (rollLimit < roll || (mask.Count > 0 && !mask.Contains(id)))
+            if (cumulativeChance < roll || (mask.Count > 0 && !mask.Contains(id)))
                 continue;
             var isLively = id is 2 or 3;
             substate = isLively && korvuController.IsAlive()

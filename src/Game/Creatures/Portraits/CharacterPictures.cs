@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Portraits;
 static class CharacterPictures
 {
     public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } =
-        new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. GetFriendPictures(), .. GetMasterPictures()])
+        new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. GetSplashScreenPictures(), .. GetMasterPictures()])
         {
             ["chest-wooden"] = () => RenderChest(ChestRarityEnum.Wooden, isOpen: false),
             ["chest-wooden-open"] = () => RenderChest(ChestRarityEnum.Wooden, isOpen: true),
@@ -251,7 +251,7 @@ static class CharacterPictures
         });
 
     /// <summary>The three friends on the splash screen, each once calm and once excited.</summary>
-    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetFriendPictures()
+    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetSplashScreenPictures()
     {
         var wholeBodyPose = new Pose { CameraDistance = 5.6f, LookAtHeight = 1.2f, CameraPitch = 4 };
         foreach (var (name, traits, pose, mood) in new (string, TraitNames, Pose, Mood)[]

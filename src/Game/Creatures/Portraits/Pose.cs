@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>The pose of a Korvu in a picture, and the position of the camera.</summary>
+/// <summary>The pose of a Korvu or an object in a picture, and the position of the camera.</summary>
 public sealed record Pose
 {
     /// <summary>How far the Korvu turns to the left side of the picture, in degrees.</summary>

@@ -52,7 +52,7 @@ sealed class RunningGame : OpenedExhibit
             // The server uses real time, so the game must not run faster.
             World.RunFrame((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
             previousTime = now;
-            // While the game loads, it shows frames with missing pictures. An exhibit must show all pictures.
+            // The game sets this to true whenever it loads, and then shows frames with missing pictures.
             World.Canvases.PaintsAsync = false;
         }
     }

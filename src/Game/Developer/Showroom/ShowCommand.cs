@@ -90,7 +90,7 @@ static class ShowCommand
     {
         const float stepSeconds = 0.025f;
         using var world = new World();
-        using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { ShowsFrames = false };
+        using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { DrawsFrames = false };
         WaitUntilReady(Exhibits.Open(name, world), MaxFramesUntilReady);
         var stepsPerPicture = Math.Max(1, (int)MathF.Round(intervalSeconds / stepSeconds));
         for (var step = 0; step * stepSeconds <= totalSeconds; step++)
@@ -131,12 +131,12 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // Waiting until the exhibit is ready would skip the beginning of a match.
+        // Waiting until the exhibit is ready would skip the beginning of a match, so this does not wait.
         OpenAndWait(name, world, window, maxFramesUntilReady: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
-            window.ShowsFrames = false;
+            window.DrawsFrames = false;
             window.RunFrame(0.01f);
             WaitForLoadingImages(world, window);
             window.SaveScreenshot(Path.Combine(folder, $"{name}-{language}.png"));
@@ -157,9 +157,9 @@ static class ShowCommand
     static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
         int maxFramesUntilReady = MaxFramesUntilReady)
     {
-        window.ShowsFrames = false;
+        window.DrawsFrames = false;
         WaitUntilReady(Exhibits.Open(name, world, language), maxFramesUntilReady);
-        window.ShowsFrames = false;
+        window.DrawsFrames = false;
         // Waits until all Korvu have been modelled.
         for (var i = 0; i < 50
             && (i < 2 || world.FindAll<KorvuBuilderController>()
@@ -171,7 +171,7 @@ static class ShowCommand
         // Lets animations finish.
         for (var remainingFrames = 8; remainingFrames > 0; remainingFrames--)
         {
-            window.ShowsFrames = remainingFrames <= 2;
+            window.DrawsFrames = remainingFrames <= 2;
             window.RunFrame(0.4f);
         }
         WaitForLoadingImages(world, window);
@@ -195,7 +195,7 @@ static class ShowCommand
         }
         // Lets the images fade in.
         window.RunFrame(0.6f);
-        window.ShowsFrames = true;
+        window.DrawsFrames = true;
         // Each frame draws only one row of Korvu.
         for (var remainingRows = world.FindAll<Kavomari_Korvu3DRow>().Count(); remainingRows >= 0; remainingRows--)
             window.RunFrame(0.01f);

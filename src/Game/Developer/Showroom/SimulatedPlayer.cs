@@ -38,7 +38,7 @@ static class SimulatedPlayer
         for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
-            // The server uses other keys than the names, but the screens read only the values.
+            // The outer keys are arbitrary here, because the screens only read the values.
             player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()

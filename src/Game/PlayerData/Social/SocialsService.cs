@@ -18,7 +18,10 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public event Action? OnSync;
 
-    /// <summary>Raised when the service starts to wait for the server, and when all answers have arrived.</summary>
+    /// <summary>
+    /// OnServerBusy is raised when the service starts to wait for the server, OnServerIdle when all answers have
+    /// arrived.
+    /// </summary>
     public event Action? OnServerBusy, OnServerIdle;
 
     /// <summary>Also contains friend requests and blocked friends.</summary>
@@ -159,7 +162,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Send()
         {
-            // A friend list that is read during this change may be outdated. So changeTracker reads it again.
+            // Marks the change, so that RefreshFriendsList repeats a read that overlapped with it.
             var reply = await ShowServerBusyDuring(() => changeTracker.TrackChange(request));
             Log.Info(logPrefix + reply);
             HandleReply(reply, updateLists, onSuccess, onFail);

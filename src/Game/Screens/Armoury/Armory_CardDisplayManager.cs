@@ -88,7 +88,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public void GoToPreviousPage() => TurnPage(-1);
 
-    /// <summary>Call this in each frame in which nothing covers the cards.</summary>
+    /// <summary>Call this in each frame, except while a popup covers the cards.</summary>
     public void HandlePointer()
     {
         if (m_armoryCardInfoOverlay.IsShowing)
@@ -114,17 +114,17 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     internal void AddParts()
     {
         Object.AddPlanks(Palette.Plum, isUpright: true).Area.Fill();
-        const float railHeight = 42;
-        foreach (var railTop in (ReadOnlySpan<float>)[-304, -654])
+        const float shelfHeight = 42;
+        foreach (var shelfTop in (ReadOnlySpan<float>)[-304, -654])
         {
-            var railBottom = railTop - railHeight;
-            var rail =
+            var shelfBottom = shelfTop - shelfHeight;
+            var shelf =
                 Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
                 {
                     CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
-            rail.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
-                left: -8, bottom: railBottom, right: -8, top: -railTop);
+            shelf.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
+                left: -8, bottom: shelfBottom, right: -8, top: -shelfTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);

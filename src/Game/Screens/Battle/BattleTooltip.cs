@@ -36,7 +36,7 @@ sealed class BattleTooltip : Tooltip
     protected override float GetGapToBubble(RectTransform hovered)
     {
         var gap = base.GetGapToBubble(hovered);
-        // The larger gap keeps the face of the opponent's Korvu visible.
+        // In the opponent's HUD, a larger gap keeps the face of the opponent's Korvu visible.
         if (FindPower(hovered) is not null)
             return gap + (IsInOpponentHud(hovered) ? 64 : 20);
         // There is little space above the opponent's fighters, so the tooltip covers their upper edge.
@@ -57,7 +57,7 @@ sealed class BattleTooltip : Tooltip
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
-            : DescribePower((int)HudSide.PowerShownInsteadOfWeapon, null);
+            : DescribePower((int)HudSide.SampleWeaponIcon, null);
     }
 
     static bool IsInOpponentHud(RectTransform hovered) =>

@@ -66,11 +66,11 @@ static class HudExhibits
     [Exhibit("hud-recent-damage")]
     static void RecentDamage(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithDamage());
 
-    [Exhibit("hud-recent-gifts")]
+    [Exhibit("hud-recent-mana")]
     static void RecentManaAndNewCards(ShowroomWithoutServer room) =>
         ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
 
-    [Exhibit("hud-recent-cards")]
+    [Exhibit("hud-recent-hand")]
     static void RecentHandChanges(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-cards")]
@@ -237,7 +237,7 @@ static class HudExhibits
 
     static Turn[] CreateTurnsWithFighterChanges()
     {
-        CardID duck = new(4, _isGold: false), hats = new(460, _isGold: false), lesson = new(463, _isGold: false),
+        CardID duck = new(4, _isGold: false), hats = new(460, _isGold: false), kickingClass = new(463, _isGold: false),
             bee = new(323, _isGold: false), paws = new(548, _isGold: false), puppy = new(2, _isGold: false),
             fluff = new(58, _isGold: false);
         Outcome CreateAttackBonus(int instanceId) => new(new(OpponentId, puppy, instanceID: instanceId), attack: 1);
@@ -261,7 +261,7 @@ static class HudExhibits
                         {
                             GainedKeywords = [CardPassivesEnum.Tough],
                         },
-                        new(new(OpponentId, lesson, instanceID: 13), attack: 1, life: 1)
+                        new(new(OpponentId, kickingClass, instanceID: 13), attack: 1, life: 1)
                         {
                             GainedKeywords = [CardPassivesEnum.Speedy, CardPassivesEnum.Block],
                         },
@@ -283,12 +283,12 @@ static class HudExhibits
                     reactingCard = new(OpponentId, hats, instanceID: 6),
                     outcomes =
                     {
-                        new(new(PlayerId, lesson, instanceID: 8)) { GainedKeywords = [CardPassivesEnum.Stun] },
+                        new(new(PlayerId, kickingClass, instanceID: 8)) { GainedKeywords = [CardPassivesEnum.Stun] },
                     },
                 },
-                new(Reaction, lesson, NoCard, korvPowerUsed: false)
+                new(Reaction, kickingClass, NoCard, korvPowerUsed: false)
                 {
-                    reactingCard = new(OpponentId, lesson, instanceID: 9),
+                    reactingCard = new(OpponentId, kickingClass, instanceID: 9),
                     outcomes = { new(opponentHero, cards: 1) },
                 },
                 new(AttackBoardCreature, paws, duck, korvPowerUsed: false)
@@ -359,6 +359,7 @@ static class HudExhibits
                 {
                     outcomes =
                     {
+                        // The duck will be destroyed on a later turn.
                         new(new(PlayerId, duck, instanceID: 2))
                         {
                             AddedDelayedEffect = true, IsShownAsKO = true,
@@ -451,7 +452,7 @@ static class HudExhibits
             looks[2], GameModeType.Ranked);
     }
 
-    [Exhibit("versus-sheets")]
+    [Exhibit("versus-backgrounds")]
     static void VersusBackgrounds(ShowroomWithoutServer room)
     {
         const DisciplineEnum noDiscipline = default;

@@ -6,13 +6,14 @@ namespace Korvu.Game.Screens.Battle;
 sealed class HudSide : Component
 {
     const int MinEndlessHealth = 1000, UnknownHealth = -1;
+    // Endless health is really shown as two ampersands. This is not markup.
     const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
     /// <summary>
     /// A weapon without a card shows the icon of this power. Only <see cref="HudExhibits"/> has such weapons.
     /// </summary>
-    internal const KorvPower PowerShownInsteadOfWeapon = KorvPower.AncientInstincts;
+    internal const KorvPower SampleWeaponIcon = KorvPower.AncientInstincts;
 
     static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
 
@@ -98,7 +99,7 @@ sealed class HudSide : Component
             return;
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
-            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)PowerShownInsteadOfWeapon));
+            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)SampleWeaponIcon));
         weaponAttackText.ChangeAndBounce($"{attack}");
         weaponDurabilityText.ChangeAndBounce($"{durability}");
     }

@@ -77,7 +77,7 @@ public sealed partial class PNL_GameplayUI
         CardAnimation.RearrangeHand(isBottom: true);
         CardAnimation.RearrangeHand(isBottom: false);
 
-        (Vector3 NearLeftEnd, Vector3 NearRightEnd) PlaceHand(
+        (Vector3 LeftEndNearCamera, Vector3 RightEndNearCamera) PlaceHand(
             SceneObject pivot, float depthPerCard, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
         {
             var (handDepth, forward) = (depthPerCard * handSettings.maxCards, camera.Object.Forward);

@@ -337,17 +337,23 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Argument for HidePreview: hide the preview without waiting for a tap.</summary>
     const Action? AtOnce = null;
 
-    /// <summary>Argument for HidePreview: hide the preview at the player's next tap, and do nothing else.</summary>
+    /// <summary>
+    /// An empty callback for HidePreview, which therefore only hides the preview at the player's next tap.
+    /// </summary>
     static readonly Action AtNextTap = static () => { };
 
-    void HidePreviewCard(Action? afterTap) =>
-        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, afterTap);
+    void HidePreviewCard(Action? onHidden) =>
+        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, onHidden);
 
-    void HidePreviewPower(Action? afterTap) => HidePreview(powerPreviewPanel, previewPower, afterTap);
+    void HidePreviewPower(Action? onHidden) => HidePreview(powerPreviewPanel, previewPower, onHidden);
 
-    void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? afterTap)
+    /// <param name="onHidden">
+    /// Called at the player's next tap, just before the preview is hidden, or at once if no preview is shown. Null
+    /// hides the preview without waiting for a tap.
+    /// </param>
+    void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? onHidden)
     {
-        if (afterTap is null)
+        if (onHidden is null)
         {
             if (!content.CloseIfAwaitingTap())
                 Close();
@@ -355,11 +361,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         else if (preview.IsShown)
             content.WaitForTap(() =>
             {
-                afterTap();
+                onHidden();
                 Close();
             });
         else
-            afterTap();
+            onHidden();
 
         void Close()
         {

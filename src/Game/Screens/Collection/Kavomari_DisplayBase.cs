@@ -40,7 +40,7 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected List<FullKorvuItem> m_filteredKorvuInventoryItems { get; private set; } = [];
 
-    /// <summary>Includes empty rooms.</summary>
+    /// <summary>One room for each Korvu. A house with empty rooms overrides this.</summary>
     protected virtual int TotalRoomCount => m_korvuInventoryItems.Count;
 
     /// <summary>The index of the upper visible floor. Floor 0 is at the top of the house.</summary>

@@ -31,7 +31,7 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_addKorvuButton.Area.Place(anchor: new(0.5f), position: new(0, 16), size: new(112, 126));
         room.m_lockedState = front.AddIcon("padlock").Object;
         RectTransform.Of(room.m_lockedState).Place(anchor: new(0.5f), position: new(0, 16), size: new(110, 110));
-        room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineCardSetId: 0));
+        room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, DisciplineId: 0));
         room.namePlate.IsRaycastTarget = false;
         room.namePlate.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 8, bottom: 6, right: 8, top: -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
@@ -133,7 +133,7 @@ public sealed class Kavomari_KorvuUI : Component
         }
     }
 
-    sealed record NamePlate(KorvuRarityEnum Rarity, int DisciplineCardSetId) : Artwork
+    sealed record NamePlate(KorvuRarityEnum Rarity, int DisciplineId) : Artwork
     {
         // Left, bottom, right and top.
         public override Vector4 Overhang => new(14, 20, 14, 14);
@@ -142,7 +142,7 @@ public sealed class Kavomari_KorvuUI : Component
         {
             canvas.DrawThickWood(area, radius: 22, Palette.Oak.ToSkia(), edgeHeight: 6, shadowSize: 10,
                 outlineWidth: 5);
-            if (GameTables.Shipped.CardSetLooks.TryGetValue(DisciplineCardSetId, out var look))
+            if (GameTables.Shipped.CardSetLooks.TryGetValue(DisciplineId, out var look))
                 Emblems.PaintBadge(canvas, new(area.Left + 32, area.MidY), radius: 36, look.Icon,
                     Skia.Hex(look.FrameColor), isGold: true);
             Emblems.PaintGem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, radius: 20);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// Buttons that scroll to the top and bottom floor of the house where the player's Korvu live, and lamps that show
-/// which floors are visible.
+/// Buttons that scroll to the top and bottom floor of the house where the player's Korvu live, and three lamps that
+/// show whether the house is scrolled to the top, the middle or the bottom.
 /// </summary>
 sealed class ScrollButtons : Component
 {
@@ -50,15 +50,15 @@ sealed class ScrollButtons : Component
         }
     }
 
-    public void Show(int floor, int topFloor)
+    public void Show(int floorsBelow, int maxFloorsBelow)
     {
-        var (isAtTop, isAtBottom) = (floor == topFloor, floor == 0);
-        Object.SetActive(topFloor > 0);
+        var (isAtTop, isAtBottom) = (floorsBelow == maxFloorsBelow, floorsBelow == 0);
+        Object.SetActive(maxFloorsBelow > 0);
         (topButton.IsInteractable, bottomButton.IsInteractable) = (!isAtTop, !isAtBottom);
         topLamp.Artwork = isAtTop ? LitLamp : DarkLamp;
         middleLamp.Artwork = isAtTop || isAtBottom ? DarkLamp : LitLamp;
         bottomLamp.Artwork = isAtBottom ? LitLamp : DarkLamp;
-        var hasMiddleFloors = topFloor > 1;
+        var hasMiddleFloors = maxFloorsBelow > 1;
         middleLamp.Object.SetActive(hasMiddleFloors);
     }
 

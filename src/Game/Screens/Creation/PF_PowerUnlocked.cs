@@ -12,7 +12,9 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>If all traits together are narrower than this, the rest of the row stays empty.</summary>
+    /// <summary>
+    /// The traits share the row in proportion to their letters. Fewer letters than this do not fill it.
+    /// </summary>
     const int MinRowWidthInLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];

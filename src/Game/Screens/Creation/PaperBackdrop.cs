@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A podium for a new Korvu, with a round paper backdrop.</summary>
+/// <summary>A round paper backdrop for a new Korvu, with a podium in front.</summary>
 static class PaperBackdrop
 {
     const float Radius = 338;

@@ -54,7 +54,8 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    /// <param name="disciplineId">A discipline and its card pack have the same id.</param>
+    /// <param name="disciplineId">CardPackRarityEnum also contains the packs of the disciplines, with the same
+    /// ids.</param>
     static Material CreatePackMaterial(int disciplineId) => new("Pack", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,

@@ -73,7 +73,7 @@ static class DeckExhibits
         cardList.UpdateManager(cursorDown: true,
             cursorPos: new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0),
             allowCardDragging: true);
-        // Otherwise the next click would drop the card.
+        // The panel would drop the card when the user next releases the mouse button.
         panel.Enabled = false;
     }
 

@@ -22,22 +22,27 @@ static partial class FSM_Hub
     public static bool promptAccountLinking;
 
     static bool hasCheckedForFirstKorvu;
-    static int matchCountAtQuestion = -1;
 
     static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>
+    /// The number of played matches when the menu last asked to link the account or to allow data collection. -1 if it
+    /// has not asked yet.
+    /// </summary>
+    static int matchCountAtLastQuestion = -1;
+
+    /// <summary>
     /// Whether the menu may ask the player to link the account or to allow data collection. It asks at most one of
     /// these questions between two matches, and none right after a win.
     /// </summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtQuestion != PlayedMatchCount;
+    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountAtQuestion = PlayedMatchCount;
+    public static void MarkQuestionAsked() => matchCountAtLastQuestion = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -183,7 +188,7 @@ static partial class FSM_Hub
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
-            var mustShowDefeat = ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
+            var mustShowDefeat = ServerService.User.UserPlayerData.TakeUnshownDefeat();
             if (mustShowDefeat)
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();

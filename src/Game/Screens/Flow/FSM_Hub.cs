@@ -43,8 +43,7 @@ static partial class FSM_Hub
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
             hasCheckedForFirstKorvu = HasJustWon = false;
-        // The menu asks the player at most one question between two matches. -1 stands for no question yet.
-        matchCountAtQuestion = -1;
+        matchCountAtLastQuestion = -1;
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)

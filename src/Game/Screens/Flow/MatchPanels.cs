@@ -66,7 +66,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowInterruptedMatchResult(bool countsAsDefeat)
     {
         if (countsAsDefeat)
-            ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
+            // The main menu must not report this defeat again.
+            ServerService.User.UserPlayerData.TakeUnshownDefeat();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
             countsAsDefeat ? AppInterruptionPopupType.ConnectionLostDefeat
                 : AppInterruptionPopupType.ConnectionLostMatchVoid);

@@ -36,7 +36,7 @@ public sealed class MainMenuQuests : Component
     public void Refresh()
     {
         var quests = QuestsService.instance.GetTrackData()
-            .allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+            .allQuests.Values.SelectMany(questsOfType => questsOfType.allActiveQuests.Values)
             .Where(quest => quest is { claimed: false, playfabQuestData: not null })
             .OrderByDescending(GetProgress).ToList();
         for (var i = 0; i < notes.Count; i++)

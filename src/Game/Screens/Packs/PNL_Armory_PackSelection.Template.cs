@@ -88,12 +88,12 @@ public sealed partial class PNL_Armory_PackSelection
     {
         var openOneButton = AddButtonArea(x: -225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
             .WithShortcut(Key.Enter);
-        var openMaxButton =
+        var openSeveralButton =
             AddButtonArea(x: 225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
-        multiOpenButtonText = openMaxButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
+        multiOpenButtonText = openSeveralButton.Object.GetInChildren<UILocLabelTextMesh>(includeInactive: true)!;
         openOneButton.Area.Fill();
-        openMaxButton.Area.Fill();
-        buttonsGroup = [openOneButton.Object.Parent!, openMaxButton.Object.Parent!];
+        openSeveralButton.Area.Fill();
+        buttonsGroup = [openOneButton.Object.Parent!, openSeveralButton.Object.Parent!];
 
         // The panel hides a button by scaling its parent, because a pressed button changes its own scale.
         SceneObject AddButtonArea(float x)

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>The cloth of a quest's kite, with a collar for the Korvu's head. The head is a separate picture.</summary>
+/// <summary>
+/// Each quest is shown on a kite: the head of a Korvu with a long cloth behind it. This is the cloth and its collar.
+/// </summary>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>

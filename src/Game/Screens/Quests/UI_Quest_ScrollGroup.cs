@@ -44,7 +44,8 @@ public sealed class UI_Quest_ScrollGroup : Component
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
         var newQuestOrder = spawnedDisplayItems.ConvertAll(GetQuestKey);
-        // The same quests as before keep their places, so that none moves while the player claims rewards.
+        // If the list has the same quests as before, keep their order, so that none moves while the player claims
+        // rewards.
         if (questOrder.Count == newQuestOrder.Count && newQuestOrder.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
                 (a, b) => questOrder.IndexOf(GetQuestKey(a)).CompareTo(questOrder.IndexOf(GetQuestKey(b))));

@@ -19,7 +19,7 @@ public sealed class EndOfRoundInformation
     public string opponentName = "";
 
     /// <summary>The actions that led to the defeat of a hero. Null if no hero was defeated.</summary>
-    internal MatchEnding? defeatExplanation;
+    internal MatchEnding? matchEnding;
 
     /// <summary>Whether the server has answered but has not counted the match.</summary>
     internal bool IsVoid => matchResultsData is not null

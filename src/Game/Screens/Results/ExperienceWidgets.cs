@@ -42,7 +42,7 @@ static class ExperienceWidgets
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
-                // UI_PlayerInfo makes this area as wide as boostedXPBar, so the icon is always at the end of that bar.
+                // The icon is at the right end of this area, which UI_PlayerInfo makes as wide as boostedXPBar.
                 info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("BoostedBarLength")
                     .Place(new(0, 0.5f), position: default, new(0, 60));
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")

@@ -11,7 +11,7 @@ sealed class LastBlowSign : Component
         EarlierActionsCenterYFromTop = -86, HeightWithoutEarlierActions = 242;
 
     HistoryRow lastActionRow = null!, earlierActionsRow = null!;
-    UILocLabelTextMesh killerText = null!;
+    UILocLabelTextMesh causeText = null!;
 
     public void Show(MatchEnding? ending)
     {
@@ -28,7 +28,7 @@ sealed class LastBlowSign : Component
         var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.LineHeight : 0;
         earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsCenterYFromTop - secondLineHeight / 2);
         lastActionRow.Show([ending.Entries[^1]]);
-        killerText.SetTextDirectly(() => ending.CauseOfDefeat);
+        causeText.SetTextDirectly(() => ending.CauseOfDefeat);
         this.Area.SizeDelta = new(Width,
             HeightWithoutEarlierActions + (hasEarlierActions ? EarlierActionsHeight + secondLineHeight : 0));
     }
@@ -55,8 +55,8 @@ sealed class LastBlowSign : Component
             lastBlowSign.lastActionRow = AddRow(LastActionScale);
             lastBlowSign.lastActionRow.Area.Place(new(0.5f, 0), new(0, 124),
                 lastBlowSign.lastActionRow.Area.SizeDelta, new(0.5f));
-            lastBlowSign.killerText = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            lastBlowSign.killerText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlowSign.causeText = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
+            lastBlowSign.causeText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
         HistoryRow AddRow(float scale)

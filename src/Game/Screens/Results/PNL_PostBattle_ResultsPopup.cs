@@ -51,7 +51,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     /// <summary>Shown by an exhibit instead of a real match.</summary>
     internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Info)? Sample { get; set; }
 
-    bool HasTextToRead => endOfRoundInfo.defeatExplanation is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
+    bool HasTextToRead => endOfRoundInfo.matchEnding is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
     // Players can lose without doing anything. So after a defeat, they may be away until they use mouse or keyboard.
     bool PlayerMayBeAway =>
@@ -124,7 +124,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(_beforeData: null, new() { playerLevel = 12, playerExperience = 288 });
             endOfRoundInfo = sample.Info;
-            lastBlowSign.Show(sample.Info.defeatExplanation);
+            lastBlowSign.Show(sample.Info.matchEnding);
         }
         if (!ServerService.UserSignedIn)
             return;
@@ -133,8 +133,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { defeatExplanation = BattlePanel.DefeatExplanation };
-        lastBlowSign.Show(endOfRoundInfo.defeatExplanation);
+        endOfRoundInfo = new() { matchEnding = BattlePanel.DefeatExplanation };
+        lastBlowSign.Show(endOfRoundInfo.matchEnding);
         ReportMatch(endOfRoundInfo).Forget();
     }
 
@@ -225,7 +225,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (BattlePanel.IsPlayerAway)
         {
-            // Some systems do not report a regained focus. Then a key press shows that the player is back.
+            // While the window has no focus, the player also counts as away. Some systems do not report a regained
+            // focus, so a key press also shows that the player is back.
             yield return Wait.Until(() => !PlayerMayBeAway || World.Input.ConsumeSkipInput());
             // The key press or click with which the player returns must not close the results.
             yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);

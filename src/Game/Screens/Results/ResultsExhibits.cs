@@ -207,7 +207,7 @@ static class ResultsExhibits
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleKorvu[1], hasWon, new()
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-            defeatExplanation = ending ?? CreateEnding(hasWon),
+            matchEnding = ending ?? CreateEnding(hasWon),
             matchResultsData = new()
             {
                 chestReward = hasFreeChestSlot

@@ -40,7 +40,7 @@ public sealed partial class PNL_Settings
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
-        // The top margin is negative because it is measured from the bottom edge of the frame.
+        // Both anchors are on the bottom edge of the frame, so a top margin of -100 puts the top 100 above that edge.
         benchFront.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
             top: -(benchHeight - 60));
         var benchTop = frame.AddPainting(

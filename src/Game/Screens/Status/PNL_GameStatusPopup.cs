@@ -46,11 +46,11 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     static void PaintBlueAndHangFromOneRope(SceneObject board)
     {
         board.Get<ArtworkImage>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
-        var boardArea = board.Parent!;
-        var rope = boardArea.AddRope(isUpright: true);
+        var boardParent = board.Parent!;
+        var rope = boardParent.AddRope(isUpright: true);
         rope.Area.Place(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));
         rope.Object.SiblingIndex = 0;
-        boardArea.LocalAngles = new(0, 0, 4);
+        boardParent.LocalAngles = new(0, 0, 4);
     }
 
     public void Show(GameStatusPopupType _popupType)

@@ -14,7 +14,9 @@ public sealed class AnchorMarker : Component
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>Always empty. The id is in <see cref="InstanceID"/>.</summary>
+    /// <summary>
+    /// Always empty at present. If it is set, <see cref="Register"/> uses it instead of the id of the card.
+    /// </summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 

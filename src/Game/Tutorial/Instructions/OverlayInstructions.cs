@@ -8,7 +8,9 @@ public abstract class AnchoredInstruction : OverlayInstruction
 {
     public OverlayAnchor anchor;
 
-    /// <summary>The card's id if the anchor is on a card. Otherwise empty.</summary>
+    /// <summary>
+    /// Despite its name, the id that all copies of a card share, if the anchor is on a card. Otherwise empty.
+    /// </summary>
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 

@@ -47,7 +47,7 @@ public sealed class UnfadeFromBlack : TimedInstruction
     }
 }
 
-/// <summary>From now on, clicks and keys only continue the tutorial.</summary>
+/// <summary>From now on, clicks and keys do nothing except continue the tutorial.</summary>
 public sealed class BlockInputInstruction : Instruction
 {
     public override void OnInstructionStart()

@@ -59,28 +59,28 @@ sealed class HighlightShade : Graphic
 
     protected override void Draw(QuadBatcher quads)
     {
-        var (areaCount, largestScale, isPointerNear) = (0, 0f, false);
+        var (areaCount, largestScale, isPointerOnOrAbove) = (0, 0f, false);
         var pointerPosition = RectTransform.ScreenToLocal(World.Input.PointerPosition);
         foreach (var highlight in HighlightContainer.Children)
         {
             if (!highlight.IsActive || areaCount == AreaUniforms.Length || highlight.LocalScale.X < 0.01f)
                 continue;
             var area = GetCentreAndHalfSize(highlight);
-            isPointerNear |= pointerPosition is { } position && IsPointerNear(area, position);
+            isPointerOnOrAbove |= pointerPosition is { } position && IsPointerOnOrAbove(area, position);
             material.Set(AreaUniforms[areaCount++], area);
             largestScale = MathF.Max(largestScale, highlight.LocalScale.X);
         }
         while (areaCount < AreaUniforms.Length)
             material.Set(AreaUniforms[areaCount++], AreaOutsideScreen);
-        darkness += ((isPointerNear ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
+        darkness += ((isPointerOnOrAbove ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
         var bounds = RectTransform.Rect;
         quads.Add(material, bounds,
             uvUpperLeft: new(bounds.Min.X, bounds.Max.Y), uvLowerRight: new(bounds.Max.X, bounds.Min.Y),
             Color.WithAlpha(Color.A * darkness * MathF.Min(largestScale, 1)));
     }
 
-    // A highlighted card grows upwards under the pointer, so the space above the area counts as near.
-    static bool IsPointerNear(Vector4 area, Vector2 pointer) =>
+    // A highlighted card grows upwards under the pointer, so the pointer may also be above the area.
+    static bool IsPointerOnOrAbove(Vector4 area, Vector2 pointer) =>
         MathF.Abs(pointer.X - area.X) < area.Z && pointer.Y > area.Y - area.W && pointer.Y < area.Y + 3 * area.W;
 
     Vector4 GetCentreAndHalfSize(SceneObject highlight)

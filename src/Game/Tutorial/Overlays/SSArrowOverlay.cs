@@ -79,8 +79,8 @@ public sealed class SSArrowOverlay : SSOverlay
         arrowSprite.Object.Get<ArtworkImage>()!.Color =
             Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
                 : 1 - SmoothStep((progress - 0.8f) * 8));
-        // The paw waits for half of the time before it drags the card. A drag always has the orientation Up, for which
-        // SetOrientation turns the overlay upside down. So the paw moves up on the screen while Y decreases.
+        // The paw waits for half of the time before it drags the card. The overlay of a drag always has the orientation
+        // Up, which turns it by 180 degrees. So the paw moves up on the screen while Y decreases.
         arrowSprite.AnchoredPosition = showsDrag
             ? new(0, DragStartY - DragLength * SmoothStep((progress - 0.5f) * 4))
             : new(0, PressDepth * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f)));

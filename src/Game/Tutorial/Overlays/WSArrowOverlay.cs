@@ -114,9 +114,9 @@ public sealed class WSArrowOverlay : Overlay
         if (length == 0)
             return (start, end);
         var sidewaysShare = MathF.Abs(arrow.X) / length;
-        var (shiftRight, shiftInwards) =
+        var (shiftRight, shiftAlongArrow) =
             (Vector3.UnitX * (1 - sidewaysShare), arrow / length * sidewaysShare * 0.8f);
-        return (start + Limit(shiftRight * 1.2f + shiftInwards), end + Limit(shiftRight - shiftInwards));
+        return (start + Limit(shiftRight * 1.2f + shiftAlongArrow), end + Limit(shiftRight - shiftAlongArrow));
 
         Vector3 Limit(Vector3 shift) => shift * MathF.Min(1, length / 4 / MathF.Max(shift.Length(), float.Epsilon));
     }
@@ -125,10 +125,10 @@ public sealed class WSArrowOverlay : Overlay
     {
         var chord = end - start;
         var halfChord = chord.Length() / 2;
-        var side = Vector3.Cross(chord, -Vector3.UnitY);
-        if (halfChord < 1e-4f || side.Length() < 1e-4f)
+        var sidewaysDirection = Vector3.Cross(chord, -Vector3.UnitY);
+        if (halfChord < 1e-4f || sidewaysDirection.Length() < 1e-4f)
             return null;
-        var bulgeDirection = Vector3.Normalize(Vector3.Cross(chord, side));
+        var bulgeDirection = Vector3.Normalize(Vector3.Cross(chord, sidewaysDirection));
         // The arc must be flatter than a semicircle, whose height would be halfChord.
         var maxArcHeight = MathF.Max(halfChord - 0.1f, float.Epsilon);
         var arcHeight = MathF.Min(splineHeight, maxArcHeight);

@@ -35,6 +35,7 @@ static class ScriptSteps
             orientation = direction, continueSource = continueSource,
         };
 
+    /// <summary>Shows a paw that demonstrates what to press or drag.</summary>
     public static Instruction PointWithPaw(Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource) =>
         InParallel(new ArrowOverlayInstruction

@@ -30,11 +30,11 @@ public sealed class TextAlert : Component
 
     public void SetColor(Color _color)
     {
-        var isWhite = _color with { A = 1 } == Color.White;
-        Get<ArtworkImage>()!.Artwork = isWhite ? new ClothStrip(Palette.Violet)
+        var isNeutral = _color with { A = 1 } == Color.White;
+        Get<ArtworkImage>()!.Artwork = isNeutral ? new ClothStrip(Palette.Violet)
             : _color.G > _color.R ? new ClothStrip(Palette.Green, MarkIsTick: true)
             : new ClothStrip(Palette.Red, MarkIsTick: false);
-        var leftMargin = isWhite ? TextMargin : ClothStrip.MarkAreaWidth;
+        var leftMargin = isNeutral ? TextMargin : ClothStrip.MarkAreaWidth;
         Label.Area.Fill(leftMargin, bottom: 20, right: TextMargin, top: 20);
         var white = Color.White.WithAlpha(_color.A);
         (Label.TextColour, Get<ArtworkImage>()!.Color) = (white, white);

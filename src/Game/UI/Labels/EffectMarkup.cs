@@ -18,9 +18,9 @@ static partial class EffectMarkup
             while (ExtractEffect(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
             {
             }
-        var styledText = InsertStyleTags(text, foundEffects);
+        var textWithAddedTags = InsertStyleTags(text, foundEffects);
         ConvertToVisibleCharacterIndices(text, foundEffects);
-        return styledText;
+        return textWithAddedTags;
     }
 
     static bool ExtractEffect(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)

@@ -22,7 +22,7 @@ public abstract class UILocLabelBase : Component
     /// <summary>Raised only for <see cref="FadeInTypes.Typewriter"/>.</summary>
     public event Action? OnCharacterFadeIn;
 
-    /// <summary>If false, the label ignores all texts that it is given, and only sets the font.</summary>
+    /// <summary>If false, the label only sets the font. The text is set on the text component itself.</summary>
     public bool LocaliseText { get; set; } = true;
 
     public LocID AssignedLocID

@@ -4,30 +4,30 @@ namespace Korvu.Game.UI.Materials;
 
 sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
-    const float TileWidth = 46, TopMargin = 24;
+    const float TileWidth = 46, ExtraTopOverhang = 24;
 
     public override Vector4 Overhang =>
         Overhangs.ForOutlineAndShadow(outlineWidth: 8, shadowSize: 16, edgeHeight: 4)
-        + new Vector4(0, 0, 0, TopMargin);
+        + new Vector4(0, 0, 0, ExtraTopOverhang);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (inset, controlPointHeight) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
+        var (inset, curveHeight) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
         using var roof = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Bottom);
-            path.QuadTo(new(area.MidX, area.Bottom - controlPointHeight), new(area.Right, area.Bottom));
-            path.LineTo(area.Right - inset, area.Top + controlPointHeight * 0.7f);
-            path.QuadTo(new(area.MidX, area.Top - controlPointHeight * 0.3f),
-                new(area.Left + inset, area.Top + controlPointHeight * 0.7f));
+            path.QuadTo(new(area.MidX, area.Bottom - curveHeight), new(area.Right, area.Bottom));
+            path.LineTo(area.Right - inset, area.Top + curveHeight * 0.7f);
+            path.QuadTo(new(area.MidX, area.Top - curveHeight * 0.3f),
+                new(area.Left + inset, area.Top + curveHeight * 0.7f));
             path.Close();
         });
         canvas.DrawWood(roof, Color.ToSkia(), outlineWidth: 8, shadowSize: 16);
         if (IsTiled)
-            DrawTiles(canvas, area, roof, controlPointHeight);
+            DrawTiles(canvas, area, roof, curveHeight);
     }
 
-    void DrawTiles(SKCanvas canvas, SKRect area, SKPath roof, float controlPointHeight)
+    void DrawTiles(SKCanvas canvas, SKRect area, SKPath roof, float curveHeight)
     {
         var color = Color.ToSkia();
         using (new SKAutoCanvasRestore(canvas))
@@ -41,9 +41,9 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
                 canvas.Stroke(highlight, color.Lighten(0.35f).WithOpacity(0.8f), 10);
             });
             using var ridge =
-                Skia.Line(new(area.Left, area.Top + controlPointHeight * 0.55f),
-                    new(area.MidX, area.Top + controlPointHeight * 0.2f),
-                    new(area.Right, area.Top + controlPointHeight * 0.55f));
+                Skia.Line(new(area.Left, area.Top + curveHeight * 0.55f),
+                    new(area.MidX, area.Top + curveHeight * 0.2f),
+                    new(area.Right, area.Top + curveHeight * 0.55f));
             canvas.Stroke(ridge, color.Darken(0.35f), 20);
         }
         ForEachColumn((_, bottom) =>
@@ -62,7 +62,7 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
             {
                 var relativeX = (i + 0.5f) / (lastColumnIndex + 1);
                 var x = area.Left + area.Width * relativeX;
-                var lowerEdgeY = area.Bottom - 4 * controlPointHeight * relativeX * (1 - relativeX) * 0.5f;
+                var lowerEdgeY = area.Bottom - 4 * curveHeight * relativeX * (1 - relativeX) * 0.5f;
                 draw(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, lowerEdgeY));
             }
         }

@@ -18,7 +18,9 @@ public partial class UIPanel
         return this;
     }
 
-    /// <summary>The popup stays open until <see cref="Locked"/> is set to false. Its buttons must do that.</summary>
+    /// <summary>
+    /// The popup cannot be closed while it is locked. Its buttons must first set <see cref="Locked"/> to false.
+    /// </summary>
     public UIPanel LockPopupWhenShown() => OnPopupShown(static popup => popup.Locked = true);
 
     /// <summary>Shows the popup after all waiting popups. Returns how the player closed it.</summary>

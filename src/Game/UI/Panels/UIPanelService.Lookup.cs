@@ -45,8 +45,9 @@ public partial class UIPanelService
             .OfType<UIPanel>();
 
     /// <summary>
-    /// Finds a panel, or creates a missing one. If <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is true, only
-    /// <see cref="Show(PanelID, bool)"/> creates panels, and this method returns null for a missing panel.
+    /// Returns null if the panel has not been created yet and <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is set,
+    /// because then only <see cref="Show(PanelID, bool)"/> creates panels. Without that setting, this method creates
+    /// it. Once the services are ready, it also initialises the panel.
     /// </summary>
     UIPanel? TryGetOrCreate(PanelID id)
     {

@@ -2,7 +2,8 @@ namespace Quorvell.UIPanels;
 
 public partial class UIPanelService
 {
-    // Contains a popup once for each request to show it. The requests are in the popup's QueuedPopupSettings.
+    // A popup is in this queue as many times as it has requests to be shown. The requests are in the popup's
+    // QueuedPopupSettings.
     readonly Queue<UIPanel> popupQueue = [];
 
     bool popupIsActive;
@@ -23,7 +24,7 @@ public partial class UIPanelService
         if (_clearQueue)
         {
             popupQueue.Clear();
-            // The last request of _popup is the new one, so it stays.
+            // The caller has already added the new request to the queue of _popup, as its last entry. Keep that one.
             foreach (var panel in loadedPanelLookup.Values)
                 panel.ClearPopupQueue(_clearLastEntry: panel != _popup);
         }

@@ -7,7 +7,8 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        // Panels that are loaded on demand exist only while they are visible.
+        // With LoadPanelsOnDemand, TryGetOrCreate only finds panels that are visible. All others are created here,
+        // until they are hidden.
         var panel = TryGetOrCreate(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));

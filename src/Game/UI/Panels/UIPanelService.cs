@@ -90,13 +90,13 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
+        // The first pass creates the panels. The second one initialises them, when the services are ready.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
                 while (World.MainThread.IsFrameFull)
                     yield return null;
-                // Once the services are ready, this call also initialises the panel.
                 TryGetOrCreate(id);
             }
             while (!areServicesReady || World.MainThread.IsScreenLoading)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>The animation of one component: either its own or a shared preset with some changes.</summary>
+/// <summary>An animation, or a step of one. It is either defined here or a shared preset with some changes.</summary>
 public sealed class TweenEntry
 {
     /// <summary>

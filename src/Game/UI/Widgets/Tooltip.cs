@@ -19,9 +19,9 @@ class Tooltip : Component
     protected override void Update()
     {
         var input = World.Input;
-        var isMousePressed = input.TouchCount > 0;
+        var isPressed = input.TouchCount > 0;
         // After a press, the bubble stays hidden until the pointer moves.
-        if (isMousePressed)
+        if (isPressed)
             ignoredPointerPosition = input.PointerPosition;
         var hovered = input.PointerPosition != ignoredPointerPosition ? FindHovered() : null;
         if (hovered != lastHovered)

@@ -4,7 +4,9 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Widgets that developers can open on their own, for example with <c>show buttons</c>.</summary>
+/// <summary>
+/// Widgets that developers can open without the rest of the game, for example with <c>show buttons</c>.
+/// </summary>
 static class WidgetExhibits
 {
     static readonly Vector2 LowerLeft = Vector2.Zero, UpperRight = Vector2.One;
@@ -114,12 +116,12 @@ static class WidgetExhibits
     {
         const int columnCount = 8, visibleRowCount = 3;
         var cellIndex = 0;
-        foreach (var characterName in CharacterPictures.All.Keys)
+        foreach (var pictureName in CharacterPictures.All.Keys)
         {
             var hasRim = cellIndex % 3 == 0;
             var (x, y) = GetCellPosition(cellIndex);
-            room.Screen.AddCutoutPicture(characterName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
-            room.Screen.AddText(characterName, TextStyle.Caption).Area.PlaceTopLeft(x, y + 304, 220, 46);
+            room.Screen.AddCutoutPicture(pictureName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
+            room.Screen.AddText(pictureName, TextStyle.Caption).Area.PlaceTopLeft(x, y + 304, 220, 46);
             cellIndex++;
         }
         var korvu = room.Screen.AddKorvu(new()

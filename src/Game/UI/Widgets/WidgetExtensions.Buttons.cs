@@ -35,8 +35,8 @@ public static partial class WidgetExtensions
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
             var button = parent.AddCustomButton(tone, onClick, out var face, cornerRadius: 200);
-            var faceHeight = Theme.RowHeight - Theme.ButtonDepth;
-            button.Area.SizeDelta = new(faceHeight, Theme.RowHeight);
+            var faceDiameter = Theme.RowHeight - Theme.ButtonDepth;
+            button.Area.SizeDelta = new(faceDiameter, Theme.RowHeight);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
             return button;
         }
@@ -46,6 +46,7 @@ public static partial class WidgetExtensions
         {
             var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => onClick(side))
                 .WithShortcut(side < 0 ? Key.Left : Key.Right);
+            // The icon points down.
             button.Object.GetInChildren<Image>(includeInactive: true)!.Object.LocalAngles = new(0, 0, side * 90);
             return button;
         }
@@ -53,8 +54,8 @@ public static partial class WidgetExtensions
         public Button AddCloseButton(Action? onClick = null)
         {
             var button = parent.AddCrossButton(onClick).WithShortcut(Key.Escape);
-            var faceHeight = Theme.RowHeight - Theme.ButtonDepth;
-            button.Area.Place(Vector2.One, new(34, 34), new(faceHeight, Theme.RowHeight));
+            var faceDiameter = Theme.RowHeight - Theme.ButtonDepth;
+            button.Area.Place(Vector2.One, new(34, 34), new(faceDiameter, Theme.RowHeight));
             var popup = parent.GetInParents<FocusScope>()?.Object;
             // A click outside the popup closes the popup, too.
             if (popup?.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)

@@ -35,7 +35,10 @@ public static partial class ProfanityFilter
                 .Select(static word => WhitespacePattern.Replace(word, "").ToLowerInvariant())
                 .Where(static word => word.Length > 2 && !AllowedWords.Contains(word)).ToArray()));
 
-    /// <summary>For offensive words, returns the code of their language, such as "en".</summary>
+    /// <summary>
+    /// Returns the problems of the text: <see cref="EmojiProblem"/>, <see cref="SpecialCharacterProblem"/> or the code
+    /// of a language in which it has an offensive word.
+    /// </summary>
     public static IEnumerable<string> FindProblems(string text)
     {
         var textWithoutSpaces = WhitespacePattern.Replace(text, "").ToLowerInvariant();

@@ -101,8 +101,8 @@ static class KorvuCheck
     /// </summary>
     static void CheckDecksCanBeFilled(ContentUnderCheck content)
     {
-        var maxCardsBySet = CountMaxCards(card => true);
-        var maxStarterCardsBySet = CountMaxCards(card => card.starter);
+        var maxCardsBySet = SumMaxCopiesBySet(card => true);
+        var maxStarterCardsBySet = SumMaxCopiesBySet(card => card.starter);
         foreach (var (line, set) in content.Files.CardSets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
         {
             ReportIncompleteDecks(maxCardsBySet, "cards");
@@ -124,7 +124,7 @@ static class KorvuCheck
             }
         }
 
-        Dictionary<string, int> CountMaxCards(Func<CardRow, bool> isCounted) => content.Files.Cards
+        Dictionary<string, int> SumMaxCopiesBySet(Func<CardRow, bool> isCounted) => content.Files.Cards
             .Select(row => row.Value)
             .Where(isCounted)
             .GroupBy(card => card.set)

@@ -27,7 +27,8 @@ static class OutclassedCardsCheck
 
     /// <summary>
     /// Each card set belongs to a discipline or a trait. A deck has cards of only one discipline, and of only one trait
-    /// per category, such as one kind of fur.
+    /// per category, such as one kind of fur. Disciplines all have the same empty category, so two of them never fit
+    /// together.
     /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;

@@ -112,7 +112,6 @@ static class CardCues
                 .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peakPosition: 0.4),
             play: (sound, variantIndex) => sound
                 .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peakPosition: 0.7)
-                // In `steps`, D is the first D above G5, and D' is the D an octave higher.
                 .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
                     steps: variantIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",

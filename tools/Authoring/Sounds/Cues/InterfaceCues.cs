@@ -33,8 +33,6 @@ static class InterfaceCues
         new("UI", "UI_Play", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -5, ringFactor: 0.6)
             .Hit(Wood, hertz: G5, at: 0.002, decibels: -4, hardness: 0.4)
-            // In `steps`, D is the first D above G4, and D' is the D an octave higher. content/README.md explains the
-            // other signs.
             .Tune("koto", octaveBottom: "G4", stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
             .FinishWithReverb(reverbPercent: 10)),
         new("UI", "UI_Skip", VariantCount: 3, Loudness: -30, (sound, _) => sound
@@ -145,7 +143,7 @@ static class InterfaceCues
             .Rustle(seconds: 1.3, hertz: 1300, noisesPerSecond: 2600)
             .Rustle(seconds: 1.3, hertz: 1000, at: 1.35, noisesPerSecond: 2600)
             .Speak(Speakers.Terrier, "Mmm... rrm...", at: 0.3, decibels: -8)
-            // A repeated sound must end in silence, so this one has no echo.
+            // No echo: it would still be audible at the end of the loop, where the sound starts again.
             .FinishWithReverb(reverbPercent: 0)),
     ];
 }

@@ -11,11 +11,9 @@ static class RankCues
         new("Sfx", "ANM_RankNew_On", VariantCount: 2, Loudness: -23, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, noisesPerSecond: 3400)
             .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ringFactor: 1.2)
-            // In `steps`, D is the first D above G4, and - holds the note before it.
             .Tune("koto", octaveBottom: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "UpgradeDegree", VariantCount: 2, Loudness: -19,
-            // D' is an octave above D.
             (sound, _) => AddFanfare(sound, steps: "G B D' G' - -").FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "UpgradeDegreeTwoStars", VariantCount: 2, Loudness: -18,
             (sound, _) => AddFanfare(sound, steps: "G B D' G' B' D'' - -")
@@ -47,12 +45,12 @@ static class RankCues
             .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.6, ringFactor: 1.2)
             .Hit(Ice, hertz: E7, at: 0.01, decibels: -8, hardness: 0.4, ringFactor: 1.5)
             .FinishWithReverb(reverbPercent: 16)),
-        // Played for each degree that the player has completed in the new rank.
+        // The results show a mark for each degree of the belt. Played for each mark that is filled.
         new("Sfx", "EOR_Add", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Glide(fromHertz: 400, toHertz: 900, seconds: 0.09, decibels: -3)
             .Hit(Wood, hertz: G5, at: 0.05, decibels: -5, hardness: 0.4)
             .FinishWithReverb(reverbPercent: 9)),
-        // Played for each degree that the player has not completed in the new rank.
+        // Played for each mark that stays empty.
         new("Sfx", "EOR_Remove", VariantCount: 3, Loudness: -26, (sound, _) => sound
             .Glide(fromHertz: 700, toHertz: 320, seconds: 0.12, decibels: -3)
             .Hit(Wood, hertz: G4, at: 0.07, decibels: -5, hardness: 0.3)

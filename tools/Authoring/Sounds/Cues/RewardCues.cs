@@ -48,7 +48,7 @@ static class RewardCues
             .Hit(Drum, hertz: 98, at: 0.24, decibels: -1, hardness: 0.6)
             .Tune("koto", octaveBottom: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.22)
             .FinishWithReverb(reverbPercent: 20)),
-        // The game plays these takes in order, so that the pitch rises with each card.
+        // The game plays these variants in order, so that the pitch rises with each card.
         .. CreateForCardKinds("CardOpening_Flip", variantCount: 5, loudness: -24,
             (sound, variantIndex, material) => sound
                 .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, noisesPerSecond: 7500)

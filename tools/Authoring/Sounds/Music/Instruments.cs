@@ -4,7 +4,7 @@ static class Instruments
 {
     /// <summary>A sound of the synthesiser. Bank and program are its MIDI numbers.</summary>
     /// <param name="Attack">
-    /// Milliseconds until a note can be heard, or 0 if the instrument cannot sustain notes.
+    /// Milliseconds until a sustained note can be heard. 0 marks an instrument that cannot sustain notes.
     /// </param>
     /// <param name="LowCutHertz">The lowest frequency that is kept, in Hz.</param>
     /// <param name="TrebleDecibels">How much frequencies above 5 kHz are amplified, in dB.</param>

@@ -9,7 +9,7 @@ static class ScoreRenderer
     /// <summary>The time before the first beat, in which early notes can start.</summary>
     public const double LeadInSeconds = 0.25;
 
-    // A loop starts this long before the first beat. Notes that start earlier are heard at the end of the loop.
+    // A loop keeps only this much of the lead-in. Notes that start earlier are heard at the end of the loop.
     const double LoopLeadInSeconds = 0.06;
 
     const double EndEchoSeconds = 3, InstrumentLufs = -23;

@@ -30,7 +30,7 @@ sealed partial class Synthesiser : IDisposable
             throw new FileNotFoundException($"No sound font at {FontFile}");
     }
 
-    public readonly record struct Event(double Seconds, Action<Synthesiser> Apply);
+    public readonly record struct Event(double StartTimeInSeconds, Action<Synthesiser> Apply);
 
     /// <summary>Use a new synthesiser for each call, because a used synthesiser sounds slightly different.</summary>
     public Clip Play(string instrumentName, IEnumerable<Event> events, double seconds)
@@ -42,10 +42,10 @@ sealed partial class Synthesiser : IDisposable
         fluid_synth_cc(synth, channel: 0, MidiVolume, 110);
         var clip = new Clip(Clip.CountSamples(seconds));
         var renderedSampleCount = 0;
-        foreach (var nextEvent in events.OrderBy(nextEvent => nextEvent.Seconds))
+        foreach (var nextEvent in events.OrderBy(nextEvent => nextEvent.StartTimeInSeconds))
         {
             // FluidSynth applies changes only between blocks of 64 samples.
-            RenderUntil(Math.Min(clip.SampleCount, Clip.CountSamples(nextEvent.Seconds) / 64 * 64));
+            RenderUntil(Math.Min(clip.SampleCount, Clip.CountSamples(nextEvent.StartTimeInSeconds) / 64 * 64));
             nextEvent.Apply(this);
         }
         RenderUntil(clip.SampleCount);

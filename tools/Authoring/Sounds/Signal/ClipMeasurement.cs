@@ -15,7 +15,7 @@ static class ClipMeasurement
         {
             var clip = Clip.Load(file);
             var millisecondsUntilAudible = GetSecondsUntilAudible(clip, decibelsBelowPeak: 20) * 1000;
-            var endPeak = clip.Channels.Max(side => side.TakeLast(48).Max(Math.Abs));
+            var endPeak = clip.Channels.Max(channel => channel.TakeLast(48).Max(Math.Abs));
             var octaves = string.Join(" ", MeasureOctaveDecibels(clip).Select(decibels => $"{decibels,4:F0}"));
             var name = Path.GetFileNameWithoutExtension(file);
             Console.WriteLine(
@@ -26,7 +26,8 @@ static class ClipMeasurement
         }
     }
 
-    public static double GetPeakDecibels(Clip clip) => Decibels.FromGain(clip.Channels.Max(side => side.Max(Math.Abs)));
+    public static double GetPeakDecibels(Clip clip) =>
+        Decibels.FromGain(clip.Channels.Max(channel => channel.Max(Math.Abs)));
 
     public static double GetSecondsUntilAudible(Clip clip, double decibelsBelowPeak)
     {

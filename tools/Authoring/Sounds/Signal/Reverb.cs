@@ -15,7 +15,7 @@ sealed class Reverb
     {
         var random = new Random(5);
         impulseResponse = new Clip(Clip.CountSamples(delaySeconds + decaySeconds * 1.3));
-        foreach (var (hertz, decayFactor, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
+        foreach (var (hertz, decayTimeFactor, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
             (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
             foreach (var side in impulseResponse.Channels)
             {
@@ -28,7 +28,7 @@ sealed class Reverb
                     var echoTime = i / (double)Sound.SampleRate - delaySeconds;
                     if (echoTime > 0)
                         side[i] += (float)(noise[i] * level * Math.Min(1, echoTime / 0.03)
-                            * Math.Pow(10, -3 * echoTime / (decaySeconds * decayFactor)));
+                            * Math.Pow(10, -3 * echoTime / (decaySeconds * decayTimeFactor)));
                 }
             }
         foreach (var side in impulseResponse.Channels)

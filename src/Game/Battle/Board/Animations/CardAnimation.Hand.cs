@@ -185,9 +185,9 @@ public static partial class CardAnimation
     {
         var curvePosition = cardCount == 1 ? 0.5f : index / (cardCount - 1f);
         var bend = cardCount > settings.adjustHandOnCardCount ? 1 : cardCount * FanBendPerCard;
-        var fanPosition = index / (float)cardCount;
+        var fractionFromLeft = index / (float)cardCount;
         return (new(
-            float.Lerp(leftEnd, rightEnd, isBottom ? fanPosition : 1 - fanPosition),
+            float.Lerp(leftEnd, rightEnd, isBottom ? fractionFromLeft : 1 - fractionFromLeft),
             isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (cardCount - index),
             -settings.fanArchMultiplier * bend * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,

@@ -82,8 +82,8 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // For the opponent's spells and weapons, WaitUntilRead has already raised OnCardPlayed.
-            if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
+            // For the opponent's cards, WaitUntilRead has already raised OnCardPlayed.
+            if (IsPlayersCard(_card))
                 OnCardPlayed?.Invoke();
 
             void MoveToSpellPivot(float seconds, Curve? curve)
@@ -156,7 +156,9 @@ public static partial class CardAnimation
         new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
             view.targetPosition.Z);
 
-    /// <summary>In an empty row, the player's fighter lands in the middle instead of at x.</summary>
+    /// <summary>
+    /// If the row is empty and no fighter is waiting for it, the player's fighter lands in the middle instead of at x.
+    /// </summary>
     internal static float GetLandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;

@@ -75,6 +75,7 @@ public static partial class CardAnimation
         }
     }
 
+    /// <summary>The card may disappear now. <see cref="OpponentDragOut"/> then dissolves it.</summary>
     internal static void StopShowingOpponentCard()
     {
         if (shownOpponentCard is null)
@@ -114,7 +115,7 @@ public static partial class CardAnimation
         yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
-    /// <summary>Also raises <see cref="OnCardPlayed"/>.</summary>
+    /// <summary>Waits until the card has been read and may disappear. Also raises <see cref="OnCardPlayed"/>.</summary>
     static IEnumerator WaitUntilRead(SceneObject card, RuntimeCard runtimeCard)
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));

@@ -22,7 +22,7 @@ static class MatchEndAnimation
         {
             loser.PlayAnimation(KorvuAnimationType.Defeat, variant: 0);
             AddParticles(loser, Flash(size: 9, "#FFE6A0", seconds: 0.4f),
-                PopUp(FXPictures.RedBurst, size: 4.4f, seconds: 0.6f, maxAngle: 40),
+                PopUp(FXPictures.RedBurst, size: 4.4f, seconds: 0.6f, maxRandomTilt: 40),
                 Shockwave(size: 9, "#FFF6D8", seconds: 0.8f, count: 3),
                 Debris(FXPictures.PaperScrap, count: 26, speed: 9, size: 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"],
                     seconds: 1.2f),

@@ -106,7 +106,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     }
 
     /// <summary>
-    /// Returns the size of the board's axis-aligned bounding box after turning the board towards the camera.
+    /// Returns the size, along the axes of the world, of a board that is turned parallel to the screen.
     /// </summary>
     Vector3 GetBoardExtent(Quaternion cameraRotation)
     {

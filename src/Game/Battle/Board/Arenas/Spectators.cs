@@ -23,10 +23,10 @@ public sealed class Spectators : Component
             if (spectator.TotalJumps <= spectator.JumpsDone
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
-                var waitingTimeInJumps = 0.8f * Random.Shared.NextSingle();
-                // While JumpsDone is negative, the spectator waits before the first jump.
+                // Measured in jumps. While JumpsDone is negative, the spectator waits before the first jump.
+                var delayBeforeFirstJump = 0.8f * Random.Shared.NextSingle();
                 (spectator.JumpsDone, spectator.TotalJumps) =
-                    (-waitingTimeInJumps, Math.Clamp(damage / 2, 1, MaxJumps));
+                    (-delayBeforeFirstJump, Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
     }

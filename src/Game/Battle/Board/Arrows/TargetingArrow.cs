@@ -20,11 +20,13 @@ public abstract class TargetingArrow : Component
     /// <summary>The selected target. Not set for attacks.</summary>
     public TargetData targetInfo = new();
 
-    /// <summary>Called when the selection ends without a target. Can be called twice.</summary>
+    /// <summary>Called when the selection ends without a target, and again when the arrow is then destroyed.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
 
-    /// <summary>The fighter, hero or power that needs a target. Null if a card from the hand needs one.</summary>
+    /// <summary>
+    /// The fighter, hero or power on the board that the arrow belongs to. Null while a card is played from the hand.
+    /// </summary>
     public BoardCreature? targetingCard;
     public List<BoardCreature> availableTargets = [];
     public Vector3 targetPosition, initialPos;
@@ -33,7 +35,8 @@ public abstract class TargetingArrow : Component
     public SceneObject lineArrow = null!;
 
     /// <summary>
-    /// Opposite corners of the area that the arrow can reach: <c>bottomRightClamp</c> is at the bottom left.
+    /// Opposite corners of the area that the arrow can reach. Despite its name, bottomRightClamp is the bottom left
+    /// corner.
     /// </summary>
     public SceneObject topRightClamp = null!, bottomRightClamp = null!;
 

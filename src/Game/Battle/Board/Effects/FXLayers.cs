@@ -14,10 +14,11 @@ static class FXLayers
     static readonly Gradient FadeAtEnd = new((0, Color.White), (0.75f, Color.White), (1, Color.Clear));
 
     public static Action<ParticleSystem> PopUp(Sprite picture, float size, float seconds, string color = "#FFFFFF",
-        float maxAngle = 0, float delay = 0) => layer =>
+        float maxRandomTilt = 0, float delay = 0) => layer =>
         {
             SetUpSingleParticle(layer, picture, size, seconds, color, delay);
-            (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) = (PopCurve, FadeAtEnd, (-maxAngle, maxAngle));
+            (layer.SizeOverLife, layer.ColorOverLife, layer.Angle) =
+                (PopCurve, FadeAtEnd, (-maxRandomTilt, maxRandomTilt));
         };
 
     public static Action<ParticleSystem> Flash(float size, string color, float seconds = 0.25f, float delay = 0) =>
@@ -102,7 +103,7 @@ static class FXLayers
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };
 
-    public static Action<ParticleSystem> SinglePicture(Sprite picture, float size, string color,
+    public static Action<ParticleSystem> FlyingObject(Sprite picture, float size, string color,
         float degreesPerSecond = 0,
         float glow = 0) => layer =>
         {

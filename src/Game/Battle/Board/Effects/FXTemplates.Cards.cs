@@ -15,7 +15,7 @@ static partial class FXTemplates
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(PaintedObject("more"), 7, 2, 0.5f, ["#FFFFFF"]),
             Shockwave(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
         Once("FX_Card_Trigger_Debuff",
-            // The arrow in the picture "less" points up. These arrows fall, so Angle turns them upside down.
+            // "less" is the same upward arrow as "more" in another colour, so it is turned upside down here.
             Rise(PaintedObject("less"), 7, speed: -1.8f, 0.5f, ["#FFFFFF"]).With(arrows => arrows.Angle = 180),
             Smoke(7, 1.4f, 0.5f, ["#5A3A88", "#7A58B0"], 0.8f).At(0, -0.5f)),
         Once("FX_Card_Trigger_Combo",
@@ -28,7 +28,7 @@ static partial class FXTemplates
         Once("FX_Card_Trigger_Frenzy_Shield",
             Orbit(PaintedObject("shield"), 4, 0.95f, 480, 0.5f, ["#FFFFFF"], 0.9f), Shockwave(2.4f, "#FF7A5A", 0.5f)),
         Once("FX_Card_Trigger_Generic",
-            PopUp(PaintedObject("star"), 0.9f, 0.55f, maxAngle: 20).With(star => star.Spin = 120),
+            PopUp(PaintedObject("star"), 0.9f, 0.55f, maxRandomTilt: 20).With(star => star.Spin = 120),
             Shockwave(1.8f, "#F0A83A", 0.4f),
             Sparks(8, 3.4f, 0.12f, ["#FFC83A", "#FFFFFF"], 0.45f)),
         Once("FX_Card_Trigger_Purify",
@@ -71,7 +71,7 @@ static partial class FXTemplates
         Once("FX_Card_Dissolve_Fighter",
             Flash(3.4f, "#FFD890", 0.4f), Debris(PaperScrap, 22, 5, 0.28f, ["#FFF4DC", "#FFD36B", "#FF9A5A"], 0.8f),
             Shockwave(3, "#FFE9A0", 0.45f)),
-        // The card of a fighter that the opponent has played or discarded.
+        // Shown instead of FX_Card_Dissolve_Fighter if the card belongs to the opponent.
         Once("FX_Card_Dissolve_Opponent",
             Debris(PaperScrap, 22, 5, 0.28f, ["#E2504A", "#FFD36B", "#B43A48"], 0.8f), Flash(3, "#FF9A8A", 0.35f)),
         Once("FX_Card_Dissolve_Spell",

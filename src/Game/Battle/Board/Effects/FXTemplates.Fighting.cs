@@ -9,11 +9,11 @@ static partial class FXTemplates
     static IEnumerable<FXPool> AttackEffects() =>
     [
         Once("FX_Attack_Impact",
-            Flash(3, "#FFE6A0"), PopUp(RedBurst, 1.75f, 0.32f, maxAngle: 40),
+            Flash(3, "#FFE6A0"), PopUp(RedBurst, 1.75f, 0.32f, maxRandomTilt: 40),
             Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]),
             Shockwave(2.4f, "#FFF6D8", 0.3f)),
         Once("FX_Attack_Impact_Paw",
-            Flash(2.4f, "#FFC8B0"), PopUp(PaintedObject("paw"), 1.6f, 0.6f, maxAngle: 24),
+            Flash(2.4f, "#FFC8B0"), PopUp(PaintedObject("paw"), 1.6f, 0.6f, maxRandomTilt: 24),
             Smoke(7, 3, 0.4f, ["#FFF4DC", "#F4D9B8"])),
         Once("FX_Attack_Slice_Impact",
             PopUp(Slash, 1.05f, 0.26f, "#8AD0FF").With(cut => cut.Angle = 24),
@@ -39,7 +39,7 @@ static partial class FXTemplates
             Stream(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
         LastingKeywordEffect("FX_Card_Ability_Block_Looping",
-            BehindFighter(SinglePicture(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
+            BehindFighter(FlyingObject(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
                 .With(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),

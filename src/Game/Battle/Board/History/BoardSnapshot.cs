@@ -45,7 +45,7 @@ sealed class BoardSnapshot
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
             addOrRemove = addOrRemove,
             armour = gainedArmour,
-            // Only effects add modifiers. Paying for a card or power changes the base value instead.
+            // Mana that the player has paid is not reported. It changes the base value, and only effects add modifiers.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,
             // DelayedChangeCount rises when an effect prepares a change for a later turn, and falls when that change
             // happens.

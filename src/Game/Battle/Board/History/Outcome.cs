@@ -21,7 +21,9 @@ readonly record struct Outcome(
     /// <summary>Whether the attack bonus ends with the turn.</summary>
     public bool IsAttackChangeTemporary { get; init; }
 
-    /// <summary>Whether an effect destroys the card regardless of its life, at once or in a later turn.</summary>
+    /// <summary>
+    /// Whether the history shows "KO" instead of numbers, because an effect destroys the card regardless of its life.
+    /// </summary>
     public bool IsShownAsKO { get; init; }
 
     /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>

@@ -10,7 +10,7 @@ public sealed partial class TurnHistoryManager
     readonly Dictionary<Target, Cause> delayedEffectsByTarget = [];
     readonly List<TurnAction> reactions = [];
     TurnAction? currentAction;
-    bool hasRecordedAllChanges = true;
+    bool hasUnrecordedChanges;
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
@@ -48,7 +48,7 @@ public sealed partial class TurnHistoryManager
     protected override void Update()
     {
         // When the match has ended, CompleteFinalAction completes the last action.
-        if (!hasRecordedAllChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        if (hasUnrecordedChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -152,16 +152,16 @@ public sealed partial class TurnHistoryManager
         RecordBoardChanges();
         RecordHandChanges();
         if (currentTurn is not null)
-            AddResults(currentTurn);
+            AddReactionsToTurn(currentTurn);
         runningEffects.Clear();
         effectsSinceLastAction.Clear();
         reactions.Clear();
         currentAction?.IsInProgress = false;
-        (currentAction, hasRecordedAllChanges) = (null, true);
+        (currentAction, hasUnrecordedChanges) = (null, false);
         ActionCompleted();
     }
 
-    void AddResults(Turn turn)
+    void AddReactionsToTurn(Turn turn)
     {
         if (currentAction is null)
             MoveDeathsToNewTurn(turn);
@@ -176,7 +176,7 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            reaction.HappenedAtTurnEnd = isTurnStartOrEnd && turn is { isPlayerTurn: true, HasPlayerActed: true };
+            reaction.HappenedAtOwnTurnEnd = isTurnStartOrEnd && turn is { isPlayerTurn: true, HasPlayerActed: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
             var isShownBeforeAttack = currentAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));
@@ -185,7 +185,10 @@ public sealed partial class TurnHistoryManager
         }
     }
 
-    /// <summary>Changes that are hidden if their cause is unknown, such as the end of any keyword but Stun.</summary>
+    /// <summary>
+    /// Whether the change is too ordinary to show without a known cause. An example is the loss of a keyword other than
+    /// Stun.
+    /// </summary>
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is
         {
@@ -204,7 +207,9 @@ public sealed partial class TurnHistoryManager
         return undamagedTargets.ConvertAll(static target => new Outcome(target) { HasAvoidedDamage = true });
     }
 
-    /// <summary>If a fighter dies at the start of a turn, its death was first added to the previous turn.</summary>
+    /// <summary>
+    /// A death at the start of a turn has already been listed under the previous turn. Moves it to the new one.
+    /// </summary>
     void MoveDeathsToNewTurn(Turn turn)
     {
         if (gameTurns is not [.., var previousTurn, _])

@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    public void CompleteFinalAction()
+    public void CompleteCurrentAction()
     {
         if (idsSet)
             CompleteAction();
@@ -51,7 +51,7 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        hasRecordedAllChanges = false;
+        hasUnrecordedChanges = true;
     }
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
@@ -61,7 +61,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (currentAction, hasRecordedAllChanges) = (action, false);
+        (currentAction, hasUnrecordedChanges) = (action, true);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -71,6 +71,7 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
+        /// <summary>Whether the player whose turn it is has acted. Pressing "End turn" counts, too.</summary>
         internal bool HasPlayerActed
         {
             get => field || turnActions.Exists(static action =>
@@ -86,11 +87,12 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
+        /// <summary>The card in <see cref="cardID1"/>, with its owner. Null if no card has reacted.</summary>
         internal Target? reactingCard { get; init; }
 
         internal bool IsReactionOfCardInHand { get; set; }
 
-        internal bool HappenedAtTurnEnd { get; set; }
+        internal bool HappenedAtOwnTurnEnd { get; set; }
 
         /// <summary>Empty for an attack, whose target is <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
@@ -154,7 +156,7 @@ public sealed partial class TurnHistoryManager : Component
     /// <summary>A card or a hero. For a hero, cardID is <see cref="NoCard"/>.</summary>
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
-        /// <summary>The target of an attack has no instance id, so it matches all copies of its card.</summary>
+        /// <summary>Without an instance id, it matches all copies of its card.</summary>
         public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }
 }

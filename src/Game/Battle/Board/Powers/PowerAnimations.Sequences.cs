@@ -5,8 +5,8 @@ using Quorvell.Events;
 namespace Korvu;
 
 // In calls of Play, the number before each action is its delay after the previous action, in seconds.
-// A projectile appears at the Korvu's mouth. If offsetWhileFollowingMouth is null, the projectile stays in that place
-// until the flight. Otherwise, the projectile moves with the mouth until the flight, at this offset from the mouth.
+// In calls of Shoot, the projectile appears at the Korvu's mouth. If offsetWhileFollowingMouth is not null, it moves
+// with the mouth until it flies.
 public static partial class PowerAnimations
 {
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,

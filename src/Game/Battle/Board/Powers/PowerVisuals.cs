@@ -44,8 +44,8 @@ static class PowerVisuals
                 delay: 0.15f).At(x: 0, z: 0.6f))),
         [KorvPower.KatanaSlice] = ("#FF7A8A", null),
         [KorvPower.CyberneticBoost] = ("#6AF0E0", use => ShowAt(use.Hero,
-            PopUp(PaintedObject("bolt"), size: 2.6f, seconds: 0.3f, maxAngle: 40),
-            PopUp(PaintedObject("bolt"), size: 2.8f, seconds: 0.4f, maxAngle: 40, delay: 0.35f),
+            PopUp(PaintedObject("bolt"), size: 2.6f, seconds: 0.3f, maxRandomTilt: 40),
+            PopUp(PaintedObject("bolt"), size: 2.8f, seconds: 0.4f, maxRandomTilt: 40, delay: 0.35f),
             Sparks(count: 20, speed: 9, size: 0.18f, ["#3AD8E0", "#FFFFFF"], seconds: 0.5f, delay: 0.4f))),
         [KorvPower.QuickStudy] =
             ("#B08AFF", use => ThrowObject(use.Hero, use.Target, "cap", "#B08AFF", seconds: 0.55f)),
@@ -98,20 +98,20 @@ static class PowerVisuals
     {
         if (!to.IsAlive())
             return;
-        var flyingObject = new SceneObject("Thrown Object") { Position = from.Position };
-        AddLayer(flyingObject, SinglePicture(PaintedObject(pictureName), size: 1.2f, "#FFFFFF"));
-        AddLayer(flyingObject, Trail(ParticlePictures.Star, particlesPerUnit: 5, size: 0.4f, [trailColor, "#FFFFFF"],
+        var thrownObject = new SceneObject("Thrown Object") { Position = from.Position };
+        AddLayer(thrownObject, FlyingObject(PaintedObject(pictureName), size: 1.2f, "#FFFFFF"));
+        AddLayer(thrownObject, Trail(ParticlePictures.Star, particlesPerUnit: 5, size: 0.4f, [trailColor, "#FFFFFF"],
             seconds: 0.5f, glow: 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
         // The object flies in an arc along z, because the camera looks down.
-        Tween.Start(flyingObject, seconds, progress => flyingObject.Position =
+        Tween.Start(thrownObject, seconds, progress => thrownObject.Position =
             Vector3.Lerp(start, end, progress) + new Vector3(0, 0, ThrowArcSize * MathF.Sin(progress * MathF.PI)))
             .WithEase(Ease.InOutSine)
             .Then(() =>
             {
-                ShowAt(flyingObject, PopUp(PaintedObject(pictureName), size: 1.6f, seconds: 0.45f),
+                ShowAt(thrownObject, PopUp(PaintedObject(pictureName), size: 1.6f, seconds: 0.45f),
                     Shockwave(size: 2.2f, trailColor, seconds: 0.4f));
-                flyingObject.Destroy();
+                thrownObject.Destroy();
             });
     }
 
@@ -149,7 +149,7 @@ static class PowerVisuals
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
-        AddLayer(noose, SinglePicture(PaintedObject("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
+        AddLayer(noose, FlyingObject(PaintedObject("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
         Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ThrowArcSize * (1 - progress)))
             .WithEase(Ease.OutQuad).Then(() =>
             {

@@ -91,7 +91,7 @@ public partial class BoardCreature
         CardAnimation.Attacked(target);
         target.ThrowBack(direction);
         ShakeCameraAndCheer(AttackStat?.effectiveValue ?? 0);
-        PlayAttackSound();
+        PlayCardsOwnHitSound();
         onHit?.Invoke();
         yield return Wait.Seconds(HitPauseSeconds);
         if (!this.IsAlive())
@@ -211,7 +211,7 @@ public partial class BoardCreature
     void PlayDamageSound(RuntimeCard attacker) =>
         EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
-    protected void PlayAttackSound()
+    protected void PlayCardsOwnHitSound()
     {
         if (card is not null)
             World.Audio.Play($"Attack_{card.setId}_{card.cardId.id}");

@@ -107,7 +107,7 @@ public partial class BoardCreature : IPointerTarget
         if (!mouseOver)
             ClosePreviewIfOpen();
         else if (previewOpened)
-            // HidePreview hides the preview only at the player's next tap.
+            // HidePreview does not close the preview yet, but at the player's next tap.
             HidePreview();
         mouseOver = mouseDown = false;
         previousInteractionType = InteractionType.Invalid;

@@ -134,15 +134,16 @@ public partial class BoardCreature : Component, IActorView
         EventManager.Fire(this, new PlayerPreviewedBoardCreature(card));
     }
 
+    /// <summary>Hides the preview at the player's next tap.</summary>
     public virtual void HidePreview()
     {
-        Action onNextTap = () =>
+        Action onHidden = () =>
         {
             previewOpened = false;
             CancelTargetingArrows();
             Screen.boardTargeting = false;
         };
-        Screen.HidePreviewCard?.Invoke(onNextTap);
+        Screen.HidePreviewCard?.Invoke(onHidden);
     }
 
     protected void ClosePreviewIfOpen()

@@ -140,7 +140,7 @@ public sealed class PlayerAvatar : BoardCreature
             FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position,
                 _transform: null, _rotation: null, _aliveTime: -1);
         CardAnimation.Attacked(target);
-        PlayAttackSound();
+        PlayCardsOwnHitSound();
         ShakeCameraAndCheer(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.NullIfDestroyed()?.SetActive(false);
         onHit?.Invoke();

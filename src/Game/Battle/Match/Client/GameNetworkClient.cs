@@ -45,7 +45,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // If the match ends while it is still loading, GameplayService.WaitForPlayers leaves it.
+            // If the match ends while it is still loading, WaitForPlayers takes the player out of it.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
@@ -189,7 +189,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    /// <summary>The name comes from the room, because the opponent's device could send any name.</summary>
+    /// <summary>
+    /// The name comes from the room, where the server has set it. The opponent's device could send any name.
+    /// </summary>
     static void OnPlayerNameReceived(int senderActorNumber) =>
         GameplayService.Instance!.opponentName =
             NetworkingService.Client.Room?.Find(senderActorNumber)?.NickName.Split('#')[0] ?? "";

@@ -16,7 +16,7 @@ public sealed class GameplayActionQueue : Component
     /// <summary>The action that ends the turn, or null if no such action is waiting or running.</summary>
     public static ActionQueueItem? endTurnEnumerator;
 
-    /// <summary>Played cards that are still waiting or moving to the board.</summary>
+    /// <summary>Played cards of any type that are still waiting or moving to the board.</summary>
     public List<IHandCardView> queuedFighterCards = [];
 
     Queue<ActionQueueItem> items = new();

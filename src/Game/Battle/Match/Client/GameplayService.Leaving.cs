@@ -46,9 +46,8 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        // An interrupted match that counts is a defeat.
-        if (await Account.AskIfMatchCounts() is { } doesMatchCount && !matchmakingService.InGame)
-            Panels.ShowInterruptedMatchResult(countsAsDefeat: doesMatchCount);
+        if (await Account.WaitUntilLeftMatchCounts() is { } countsAsDefeat && !matchmakingService.InGame)
+            Panels.ShowInterruptedMatchResult(countsAsDefeat);
     }
 
     public bool CanLeaveWithoutDefeat =>

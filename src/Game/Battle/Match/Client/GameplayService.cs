@@ -65,7 +65,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public enum GameplayLaunchContext { Standard = 0, FTUE = 1 }
 
-    /// <summary>Raised when both players have joined and the referee has decided who begins.</summary>
+    /// <summary>Raised when both players have joined and this device knows who begins.</summary>
     public event Action? GameplayInitalised;
 
     public bool gameplayInterrupted { get; private set; }

@@ -6,8 +6,8 @@ public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
-    // After the player has left the match, belongsToThisDevice is false. Cards in the action queue are then still
-    // played, but do not count for quests.
+    // belongsToThisDevice becomes false when the local player leaves the match. Cards in the action queue are then
+    // still played, but do not count for quests.
     bool IsStillInMatch => belongsToThisDevice;
 
     public void TryPlayCard(IHandCardView card, TargetData? targetData)

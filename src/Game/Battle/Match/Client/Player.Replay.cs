@@ -29,9 +29,10 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddToHandOrDiscard(player, card));
-        var cardsNotOnScreen = cards.Where(card => card.markForDeath);
-        // Cards in the hand appear on the screen by themselves. Discarded cards must be added to the screen here.
-        foreach (var discardedCard in cardsNotOnScreen)
+        var discardedCards = cards.Where(card => card.markForDeath);
+        // The screen shows new cards in the hand by itself. A discarded card never gets there, so add it here to show
+        // that it was drawn.
+        foreach (var discardedCard in discardedCards)
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();

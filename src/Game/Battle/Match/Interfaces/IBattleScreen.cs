@@ -61,6 +61,7 @@ public interface IBattleScreen
 
     void DisableInput(ICardView view) { }
 
+    /// <summary>Puts a card back that could not be played.</summary>
     void ReturnToHand(ICardView view) { }
 
     void CancelDragAndTargeting() { }

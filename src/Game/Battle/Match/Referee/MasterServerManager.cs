@@ -41,8 +41,8 @@ public partial class MasterServerManager : Component
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
     /// <summary>
-    /// The first number decides who begins, the second is the seed of the decks, and the third is the seed of all
-    /// later random numbers. Except in the tutorial, numbers from the room replace the initial ones.
+    /// The first number decides who begins, the second is the seed of the decks, and the third is the seed of all later
+    /// random numbers. The server's numbers replace these initial values, except in the tutorial.
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 

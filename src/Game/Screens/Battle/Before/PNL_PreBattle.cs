@@ -157,7 +157,7 @@ public sealed class PNL_PreBattle : UIPanel
     {
         null => 0,
         _ when belongsToPlayer && GameplayService.Account.GetDiscipline(korvu.id) is { } discipline => (int)discipline,
-        // Human opponents have chosen a discipline that this device does not know.
+        // This device is not told which discipline a human opponent has chosen.
         _ when !belongsToPlayer && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
         _ => korvu.disciplineID,
     };

@@ -22,14 +22,14 @@ sealed record HistoryEntry(
     /// <summary>
     /// Added to the damage of some actions to get their importance. Both numbers must be higher than any damage.
     /// </summary>
-    const int ContributedToDeathImportance = 100, MajorImportance = 1000;
+    const int DeathContributionImportance = 100, MajorImportance = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
     public bool IsReactionOfCardInHand => Icon == ReactionOfCardInHandIcon;
 
     /// <summary>
-    /// The hero of the attacking weapon, if the attack has changed the hero, for example by damage. Otherwise null.
+    /// The hero whose weapon attacked, if the attack also affected the hero, for example by damage. Otherwise null.
     /// </summary>
     public Participant? HeroWithWeapon { get; private init; }
 
@@ -147,7 +147,7 @@ sealed record HistoryEntry(
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
             outcome is { life: < 0, addOrRemove: AddOrRemove.None } && deadCards.Contains(outcome.target)))
-            importance += ContributedToDeathImportance;
+            importance += DeathContributionImportance;
         return importance;
     }
 

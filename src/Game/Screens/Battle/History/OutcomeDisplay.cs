@@ -41,7 +41,9 @@ static class OutcomeDisplay
                 (outcome.mana, Badges.ManaChange),
             }.Where(static entry => entry.Change != 0);
 
-        /// <summary>A portrait shows one number, so a hero with several changes gets several portraits.</summary>
+        /// <summary>
+        /// Splits the outcome into one for each portrait in the history, because a portrait shows only one number.
+        /// </summary>
         public IEnumerable<Outcome> SeparateChanges
         {
             get

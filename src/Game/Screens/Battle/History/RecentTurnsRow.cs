@@ -10,6 +10,7 @@ sealed class RecentTurnsRow : Component
 
     HistoryRow historyRow = null!;
     CanvasGroup group = null!;
+    // For own turns that ended before the player acted.
     UILocLabelTextMesh missedOwnTurnsText = null!;
     ArtworkImage missedOwnTurnsSign = null!;
     ShowHideTweenAnimator popAnimation = null!;
@@ -33,7 +34,7 @@ sealed class RecentTurnsRow : Component
         List<Turn> recentTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var turnOfLastAction
-            && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtTurnEnd)
+            && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtOwnTurnEnd)
                 is { Count: > 0 } actionsAtTurnEnd)
             recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
         return recentTurns;

@@ -100,7 +100,8 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.PaperTitle with { Size = 36 });
-            // The heading is the last line of its turn, because the list begins with the latest action.
+            // Separates the turn from the earlier one below. The heading is the last line of its turn, because the
+            // latest action is at the top.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));

@@ -21,7 +21,7 @@ public sealed class UI_TurnHistoryManager : Component
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
         Participant[]? ParticipantGroup = null)
     {
-        /// <summary>The icon in front of targets, or of cards that the action has summoned or created.</summary>
+        /// <summary>The icon in front of a target or a new card.</summary>
         public string Icon { get; init; } = "";
     }
 

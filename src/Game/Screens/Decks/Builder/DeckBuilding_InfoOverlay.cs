@@ -132,7 +132,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         powerArea.Object.LocalScale = new(1.27f);
         var tileArea = powerArea.Object.AddArea("Tile");
         tileArea.Fill();
-        m_infoKorvuPower = DeckBuilding_KorvuPower.AttachTo(tileArea.Object);
+        m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(tileArea.Object);
         var traitRow = powerArea.Object.AddArea("Traits");
         traitRow.Place(new(0.5f, 0), new(0, -14), new(1100, 66), pivot: new(0.5f, 1));
         traitRow.Object.LocalScale = new(0.55f);

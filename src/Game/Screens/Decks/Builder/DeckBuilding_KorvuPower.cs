@@ -19,7 +19,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     public PF_TraitDisplay[] traitDisplays { get; set; } = [];
 
-    internal static DeckBuilding_KorvuPower AttachTo(SceneObject cell)
+    internal static DeckBuilding_KorvuPower AddTo(SceneObject cell)
     {
         var selectionGlow = cell.AddCustomPainting(ShelfPainter.PaintGlow, overhang: 60, "Highlight");
         selectionGlow.Area.Fill(left: 5, right: 5);
@@ -45,7 +45,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
     }
 
     /// <param name="deckKorvuId">
-    /// The Korvu whose traits are shown if they grant the power. -1 to leave the shown traits as they are.
+    /// The tile shows which traits of this Korvu grant the power. -1 leaves the shown traits as they are.
     /// </param>
     public void Refresh(FullKorvuPowerItem korvuPowerData, bool isSelected, int deckKorvuId)
     {

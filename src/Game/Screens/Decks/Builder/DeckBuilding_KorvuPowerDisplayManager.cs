@@ -21,7 +21,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
     public void RefreshPowers(Deck currentDeck)
     {
         while (m_uiPowers.Count < m_currentPowers.Count)
-            m_uiPowers.Add(DeckBuilding_KorvuPower.AttachTo(PowerGrid.AddCell(DeckBuilding_KorvuPower.Size)));
+            m_uiPowers.Add(DeckBuilding_KorvuPower.AddTo(PowerGrid.AddCell(DeckBuilding_KorvuPower.Size)));
         for (var i = 0; i < m_uiPowers.Count; i++)
         {
             m_uiPowers[i].Object.SetActive(i < m_currentPowers.Count);

@@ -218,27 +218,28 @@ public sealed partial class PNL_DeckBuilding
 
     void AddDraggedTilesAndDropHighlights()
     {
-        var deckDropOverlay = contentRoot.AddArea("DeckDropOverlay");
-        deckDropOverlay.Fill();
-        StretchVertically(deckDropOverlay.Object.AddCustomPainting(PaintShade, name: "Shade").Area,
+        var overlayWhileAddingToDeck = contentRoot.AddArea("DeckDropOverlay");
+        overlayWhileAddingToDeck.Fill();
+        StretchVertically(overlayWhileAddingToDeck.Object.AddCustomPainting(PaintShade, name: "Shade").Area,
             left: 0, width: 1404, top: 222, bottom: -42);
         StretchVertically(
-            deckDropOverlay.Object.AddCustomPainting(PaintDropHighlight, overhang: 60, "DropHighlight").Area,
+            overlayWhileAddingToDeck.Object.AddCustomPainting(PaintDropHighlight, overhang: 60, "DropHighlight").Area,
             left: 1438, width: 448, top: 286, bottom: 124);
-        var cabinetDropOverlay = contentRoot.AddCustomPainting(PaintDropHighlight, overhang: 60, "CabinetDropOverlay");
-        StretchVertically(cabinetDropOverlay.Area, left: 10, width: 1392, top: 226, bottom: -86);
+        var overlayWhileRemovingFromDeck =
+            contentRoot.AddCustomPainting(PaintDropHighlight, overhang: 60, "CabinetDropOverlay");
+        StretchVertically(overlayWhileRemovingFromDeck.Area, left: 10, width: 1392, top: 226, bottom: -86);
         var draggedCard = DeckBuilding_Card.AddDraggedCard(contentRoot);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (draggedCard, draggedCard);
         m_korvuPowerDisplayManager.m_draggedCard =
-            AddDraggedTile(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AttachTo);
+            AddDraggedTile(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
         m_cardBackDisplayManager.m_draggedCard =
             AddDraggedTile(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
         foreach (var manager in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
             [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
-            manager.m_darkOverlay = deckDropOverlay.Object;
-        m_deckCardSelectionManager.m_darkOverlay = cabinetDropOverlay.Object;
-        deckDropOverlay.Object.SetActive(false);
-        cabinetDropOverlay.Object.SetActive(false);
+            manager.m_darkOverlay = overlayWhileAddingToDeck.Object;
+        m_deckCardSelectionManager.m_darkOverlay = overlayWhileRemovingFromDeck.Object;
+        overlayWhileAddingToDeck.Object.SetActive(false);
+        overlayWhileRemovingFromDeck.Object.SetActive(false);
 
         DeckBuilding_CardBase AddDraggedTile(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
         {

@@ -29,7 +29,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     Deck Deck => m_deckCardSelectionManager.CurrentDeck;
 
-    bool FiltersCoverCards => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
+    bool IsFilterSheetOpen => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
 
     public void SelectDeck(Deck deck)
     {
@@ -40,7 +40,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     public void OnBackButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (FiltersCoverCards)
+        if (IsFilterSheetOpen)
         {
             m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.CardFiltering, isCurrentlyActive: true);
             return;
@@ -111,7 +111,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
                 m_cardDisplayManager.HitCard(tile, cursor.Position);
                 break;
             case DeckBuilding_CardBanner
-                when m_currentMode is Mode.CardSelection or Mode.CardFiltering && !FiltersCoverCards:
+                when m_currentMode is Mode.CardSelection or Mode.CardFiltering && !IsFilterSheetOpen:
                 m_deckCardSelectionManager.HitCard(tile, cursor.Position);
                 break;
         }
@@ -130,7 +130,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
                 break;
             default:
                 m_cardDisplayManager.CursorUp(isOverDeck, Deck);
-                if (!FiltersCoverCards)
+                if (!IsFilterSheetOpen)
                     m_deckCardSelectionManager.CursorUp(dropZone == m_removeFromDeckDropZone, Deck);
                 break;
         }
@@ -150,9 +150,9 @@ public sealed partial class PNL_DeckBuilding : UIPanel
                 break;
             default:
                 m_cardDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position,
-                    allowCardDragging: !FiltersCoverCards);
+                    allowCardDragging: !IsFilterSheetOpen);
                 m_deckCardSelectionManager.UpdateManager(cursor.m_isCursorDown, cursor.Position,
-                    allowCardDragging: !FiltersCoverCards);
+                    allowCardDragging: !IsFilterSheetOpen);
                 break;
         }
     }

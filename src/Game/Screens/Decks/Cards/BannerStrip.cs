@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>The background of a card's banner in a list, with the small figure from the card's picture.</summary>
 sealed record BannerStrip(int CardId, CardSetLook Look, string Icon, bool IsGold) : Artwork
 {
-    public float PictureCenterFromRight { get; init; } = 84;
+    public float FigureCenterFromRight { get; init; } = 84;
 
     public bool ShowsCostDisc { get; init; } = true;
 
@@ -38,7 +38,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Icon, bool IsGold
         canvas.ClipPath(strip, antialias: true);
         canvas.SaveLayer();
         PaintFigure(canvas, area);
-        FadeLeftSideOfFigure(canvas, area.Right - PictureCenterFromRight);
+        FadeLeftSideOfFigure(canvas, area.Right - FigureCenterFromRight);
         canvas.Restore();
         canvas.Restore();
         canvas.DrawBevel(strip, width: 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
@@ -62,7 +62,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Icon, bool IsGold
 
     void PaintFigure(SKCanvas canvas, SKRect area)
     {
-        var figureCenterX = area.Right - PictureCenterFromRight;
+        var figureCenterX = area.Right - FigureCenterFromRight;
         if (CardArt.GetForeground(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(figureCenterX, area.MidY), scale: area.Height / 190);
         else if (Icon.Length > 0)

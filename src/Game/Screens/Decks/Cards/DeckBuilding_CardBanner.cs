@@ -51,7 +51,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         m_manaText.SetTextDirectly(isInDeckList ? $"{uiCardData.ManaCost}" : "");
         m_bannerBGImage.Artwork = BannerStrip.ForCard(uiCardData) with
         {
-            PictureCenterFromRight = isInDeckList ? 84 : 46,
+            FigureCenterFromRight = isInDeckList ? 84 : 46,
             ShowsCostDisc = isInDeckList,
         };
         if (wasCopyAdded)

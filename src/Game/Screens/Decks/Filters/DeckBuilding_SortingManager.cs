@@ -32,21 +32,22 @@ public static class DeckBuilding_SortingManager
         CardFilterType.SpecifiedKorvuDisciplineAndTraits => GetUsableCardSetIds(value) is { } setIds
             ? card => setIds.Contains(card.catalogCard.card.cardSetID) : null,
         CardFilterType.CardSet => GetCardSetKinds(value) is { } kinds
-            ? MatchCardData(cardData => cardData.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
+            ? CreateCardDataCondition(cardData => cardData.Set is { } set
+                && kinds.Contains(set.cardSetSimpleEnum)) : null,
         CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait
-            ? MatchCardData(cardData => cardData.Set?.type == trait) : null,
+            ? CreateCardDataCondition(cardData => cardData.Set?.type == trait) : null,
         CardFilterType.ManaCost => value is int cost and >= 0
-            ? MatchCardData(cardData => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter
+            ? CreateCardDataCondition(cardData => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter
                 ? cardData.ManaCost == cost
                 : cardData.ManaCost >= cost)
             : null,
         CardFilterType.CardType => value is CardTypesEnum cardType and >= 0
-            ? MatchCardData(cardData => cardData.Type?.cardTypeEnum == cardType) : null,
+            ? CreateCardDataCondition(cardData => cardData.Type?.cardTypeEnum == cardType) : null,
         CardFilterType.SearchString => value is string { Length: > 0 } searchText
-            ? MatchCardData(cardData => ContainsText(cardData, searchText)) : null,
+            ? CreateCardDataCondition(cardData => ContainsText(cardData, searchText)) : null,
         CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0
-            ? MatchCardData(cardData => cardData.Rarity?.rarityType == rarity) : null,
-        CardFilterType.Gold => MatchCardData(cardData => cardData.Card.currentId.isGold == value is true),
+            ? CreateCardDataCondition(cardData => cardData.Rarity?.rarityType == rarity) : null,
+        CardFilterType.Gold => CreateCardDataCondition(cardData => cardData.Card.currentId.isGold == value is true),
         CardFilterType.Owned => card =>
             GetCardData(card) is { } cardData && card.playfabInventoryCardData is { } copies
             && (cardData.Card.currentId.isGold ? copies.countGold : copies.countStandard) > 0,
@@ -59,7 +60,7 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    static Func<FullInventoryCard, bool> MatchCardData(Func<UI_CardData, bool> condition) =>
+    static Func<FullInventoryCard, bool> CreateCardDataCondition(Func<UI_CardData, bool> condition) =>
         card => GetCardData(card) is { } cardData && condition(cardData);
 
     static UI_CardData? GetCardData(FullInventoryCard card) =>

@@ -88,8 +88,9 @@ public sealed class PNL_DeckSelection : UIPanel
 
     void PlaceHarbourAndBoats(float downwardShift)
     {
-        const float bottomFromUpperEdge = 1460;
-        harbour.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -60, bottom: -bottomFromUpperEdge - downwardShift,
+        const float harbourBottomBelowScreenTop = 1460;
+        harbour.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -60,
+            bottom: -harbourBottomBelowScreenTop - downwardShift,
             right: -60, top: downwardShift - HarbourHeightAboveScreen);
         boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
     }

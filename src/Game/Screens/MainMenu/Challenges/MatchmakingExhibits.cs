@@ -6,57 +6,57 @@ namespace Korvu.Game.Screens.MainMenu;
 static class MatchmakingExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void IncomingChallenge(ShowroomWithoutServer exhibit) => OpenIncomingChallenge(exhibit);
+    static void IncomingChallenge(ShowroomWithoutServer room) => OpenIncomingChallenge(room);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("incoming-challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("incoming-challenge-declined")]
-    static void IncomingChallengeDeclined(ShowroomWithoutServer exhibit) =>
-        Open<PNL_ChallengeIncoming>(exhibit).UI_DeclineChallenge();
+    static void IncomingChallengeDeclined(ShowroomWithoutServer room) =>
+        Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
 
     [Exhibit("incoming-challenge-cancelled")]
-    static void IncomingChallengeCancelled(ShowroomWithoutServer exhibit) =>
-        OpenIncomingChallenge(exhibit).OnOtherUserCancelled!();
+    static void IncomingChallengeCancelled(ShowroomWithoutServer room) =>
+        OpenIncomingChallenge(room).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void OutgoingChallenge(ShowroomWithoutServer exhibit) => OpenOutgoingChallenge(exhibit);
+    static void OutgoingChallenge(ShowroomWithoutServer room) => OpenOutgoingChallenge(room);
 
     [Exhibit("outgoing-challenge-declined")]
-    static void OutgoingChallengeDeclined(ShowroomWithoutServer exhibit) =>
-        OpenOutgoingChallenge(exhibit).OnInviteDeclined!();
+    static void OutgoingChallengeDeclined(ShowroomWithoutServer room) =>
+        OpenOutgoingChallenge(room).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void OpponentFound(ShowroomWithoutServer exhibit) =>
-        Open<PNL_MatchMaking>(exhibit).DisplayMatchReadyToStart();
+    static void OpponentFound(ShowroomWithoutServer room) =>
+        Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void SearchWidened(ShowroomWithoutServer exhibit)
+    static void SearchWidened(ShowroomWithoutServer room)
     {
-        var searchPopup = Open<PNL_MatchMaking>(exhibit);
+        var searchPopup = Open<PNL_MatchMaking>(room);
         searchPopup.DisplayWaitingForPlayers();
         // The second call tells the player that the search has been widened.
         searchPopup.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession OpenOutgoingChallenge(ShowroomWithoutServer exhibit)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ShowroomWithoutServer room)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             new(), _roomParams: null!, _invitee: "Friend of dogs");
-        exhibit.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
-        Open<PNL_ChallengeOutgoing>(exhibit);
+        room.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
+        Open<PNL_ChallengeOutgoing>(room);
         return session;
     }
 
-    static PrivateMatchmakingSession OpenIncomingChallenge(ShowroomWithoutServer exhibit)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ShowroomWithoutServer room)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });
-        Open<PNL_ChallengeIncoming>(exhibit).InitialiseForSession(session);
+        Open<PNL_ChallengeIncoming>(room).InitialiseForSession(session);
         return session;
     }
 
-    static T Open<T>(OpenedExhibit exhibit) where T : UIPanel =>
-        (T)exhibit.Panels.Show(exhibit.Panels.GetPanel<T>().PanelId);
+    static T Open<T>(OpenedExhibit room) where T : UIPanel =>
+        (T)room.Panels.Show(room.Panels.GetPanel<T>().PanelId);
 }

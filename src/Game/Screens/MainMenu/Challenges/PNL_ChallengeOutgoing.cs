@@ -35,7 +35,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         session.OnInviteReceived += () => messageLabel.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
-        session.OnSessionStopped += EndChallenge;
+        session.OnSessionStopped += CloseAfterChallenge;
     }
 
     public void UI_ClosePanel()
@@ -50,7 +50,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         ShowText(LocIDs.Matchmaking_InviteSending, canCancel: false);
         // The challenge may have ended before this popup was shown.
         if (isChallengeOver)
-            EndChallenge();
+            CloseAfterChallenge();
     }
 
     void DisplayChallengeSent()
@@ -64,7 +64,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         messageLabel.Set(LocIDs.Matchmaking_Starting);
     }
 
-    void EndChallenge()
+    void CloseAfterChallenge()
     {
         isChallengeOver = true;
         if (!wasEndReasonGiven)

@@ -112,8 +112,8 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         setToRarityButton.Object.SetActive(isContent);
         rarityContainerTransform.Object.SetActive(!isContent);
         setToContentButton.Object.SetActive(!isContent);
-        foreach (var (rarity, chestPicture) in allChestConentData)
-            chestPicture.SetActive(isContent && (int)rarity == Rarity);
+        foreach (var (rarity, openChestPicture) in allChestConentData)
+            openChestPicture.SetActive(isContent && (int)rarity == Rarity);
     }
 
     void SetContext(ChestUnlockPanelContext context, bool hasJustStartedUnlocking)

@@ -39,7 +39,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             {
                 using var oval = Skia.Path(path => path.AddOval(area));
                 canvas.Fill(oval, Skia.Hex("#3A1430").WithOpacity(0.4f));
-            }, overhang: 4, "Dust").Area.Place(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
+            }, overhang: 4, "Shadow").Area.Place(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
 
             slot.chestLockedGroup = AddGroup("Locked");
             AddChest(slot.chestLockedGroup);

@@ -170,7 +170,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
-        // Without the golden cards, the chances add up to 100%.
+        // Golden cards are left out: the chances of the other cards alone add up to 100%.
         var chancesByRarity = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
             .Where(static entry => !entry.goldCard).ToLookup(static entry => entry.cardRarity);
         return new([.. Enumerable.Range(0, 4).Select(rarity => new RarityTableData.RarityTableEntry(

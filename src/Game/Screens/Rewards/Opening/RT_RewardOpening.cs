@@ -56,8 +56,8 @@ public sealed partial class RT_RewardOpening : Component
         if (currentTimeline is not { IsPlaying: true })
             return;
         // The animation squashes the chest or the pack just before the opening.
-        var openingStartTime = OpenTime - SquashDuration;
-        currentTimeline.CurrentTime = currentTimeline.CurrentTime < openingStartTime ? openingStartTime : EndTime;
+        var squashStartTime = OpenTime - SquashDuration;
+        currentTimeline.CurrentTime = currentTimeline.CurrentTime < squashStartTime ? squashStartTime : EndTime;
         endRoutine?.Stop();
         endRoutine = StartRoutine(SequenceEnded(currentTimeline.Length - currentTimeline.CurrentTime, onFinished));
     }

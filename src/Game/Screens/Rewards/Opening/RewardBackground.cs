@@ -20,36 +20,36 @@ sealed record RewardBackground : Artwork
                 canvas.DrawCircle(area.Left + random.NextSingle() * area.Width, random.Next(560),
                     0.8f + random.NextSingle() * 1.9f, starPaint);
             }
-        PaintHousesAndBushes(canvas, area, groundY: 800, houseWidth: 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"),
+        PaintHousesAndBushes(canvas, area, groundY: 800, houseSize: 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"),
             windowColor: null, seed: 3);
-        PaintHousesAndBushes(canvas, area, groundY: 880, houseWidth: 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"),
+        PaintHousesAndBushes(canvas, area, groundY: 880, houseSize: 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"),
             windowColor: Skia.Hex("#FFB84A"), seed: 5);
         canvas.DrawGlow(area.MidX, GlowYFromTop, radius: 1100, Skia.Hex("#C03CD0"), strength: 0.55f);
         canvas.DrawGlow(area.MidX, GlowYFromTop, radius: 760, Skia.Hex("#FF7A3A"), strength: 0.85f);
         canvas.DrawGlow(area.MidX, GlowYFromTop, radius: 560, Skia.Hex("#FFD05A"), strength: 0.95f);
     }
 
-    static void PaintHousesAndBushes(SKCanvas canvas, SKRect area, float groundY, float houseWidth,
+    static void PaintHousesAndBushes(SKCanvas canvas, SKRect area, float groundY, float houseSize,
         SKColor lightColor, SKColor darkColor, SKColor? windowColor, int seed)
     {
         var random = new Random(seed);
-        for (var x = area.Left - 40; x < area.Right + houseWidth;
-            x += houseWidth * (0.8f + random.NextSingle() * 0.45f))
+        for (var x = area.Left - 40; x < area.Right + houseSize;
+            x += houseSize * (0.8f + random.NextSingle() * 0.45f))
         {
             var floorCount = 1 + random.Next(3);
             for (var floor = 0; floor < floorCount; floor++)
             {
-                var top = groundY - (floor + 1) * houseWidth * 0.42f;
-                var widthUnit = houseWidth * 0.36f * (1 - floor * 0.2f);
+                var top = groundY - (floor + 1) * houseSize * 0.42f;
+                var widthUnit = houseSize * 0.36f * (1 - floor * 0.2f);
                 using (var wall =
-                    Skia.RoundRect(Skia.Rect(x - widthUnit * 0.76f, top, widthUnit * 1.52f, houseWidth * 0.5f), 4))
+                    Skia.RoundRect(Skia.Rect(x - widthUnit * 0.76f, top, widthUnit * 1.52f, houseSize * 0.5f), 4))
                     canvas.FillWithGradient(wall, lightColor, darkColor);
                 using var roof = Skia.Path(path =>
                 {
                     path.MoveTo(x - widthUnit * 1.2f, top + 6);
                     path.QuadTo(Skia.Point(x - widthUnit * 0.6f, top - 4),
-                        Skia.Point(x - widthUnit * 0.4f, top - houseWidth * 0.16f));
-                    path.LineTo(x + widthUnit * 0.4f, top - houseWidth * 0.16f);
+                        Skia.Point(x - widthUnit * 0.4f, top - houseSize * 0.16f));
+                    path.LineTo(x + widthUnit * 0.4f, top - houseSize * 0.16f);
                     path.QuadTo(Skia.Point(x + widthUnit * 0.6f, top - 4),
                         Skia.Point(x + widthUnit * 1.2f, top + 6));
                     path.Close();
@@ -60,8 +60,8 @@ sealed record RewardBackground : Artwork
                 foreach (var offset in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + offset * widthUnit - widthUnit * 0.2f, top + houseWidth * 0.13f,
-                            widthUnit * 0.4f, houseWidth * 0.17f), 4);
+                        Skia.Rect(x + offset * widthUnit - widthUnit * 0.2f, top + houseSize * 0.13f,
+                            widthUnit * 0.4f, houseSize * 0.17f), 4);
                     canvas.FillWithGradient(window, litColor.Lighten(0.3f), litColor);
                 }
             }

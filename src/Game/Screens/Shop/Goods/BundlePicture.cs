@@ -17,19 +17,19 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 
     protected override void DrawPicture(SKCanvas canvas)
     {
-        var pixelsPerUnit = canvas.TotalMatrix.ScaleX * PackScale;
-        var bitmaps = Packs.Distinct().ToDictionary(static type => type, type => PaintPack(type, pixelsPerUnit));
+        var bitmapScale = canvas.TotalMatrix.ScaleX * PackScale;
+        var bitmaps = Packs.Distinct().ToDictionary(static type => type, type => PaintPack(type, bitmapScale));
         foreach (var (type, (x, y, angle)) in Packs.Zip(packPositions[^Packs.Length..]))
         {
             using var restore = new SKAutoCanvasRestore(canvas);
             var bitmap = bitmaps[type];
             canvas.Translate(x, y);
             canvas.RotateDegrees(angle);
-            // The cosine removes the effect of the rotation on ScaleY.
+            // The bitmap already has its final size, so the scale of the canvas is undone. After the rotation, ScaleY
+            // is this scale times the cosine of the angle.
             var inverseCanvasScale = 1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180);
-            // The bitmap already has its final size.
             canvas.Scale(inverseCanvasScale);
-            canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * pixelsPerUnit,
+            canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * bitmapScale,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }
         foreach (var bitmap in bitmaps.Values)
@@ -52,11 +52,12 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         PaintBow(canvas, y: -98, ribbonColor);
     }
 
-    static SKBitmap PaintPack(CardPackType type, float pixelsPerUnit)
+    static SKBitmap PaintPack(CardPackType type, float bitmapScale)
     {
-        var bitmap = new SKBitmap((int)MathF.Ceiling(310 * pixelsPerUnit), (int)MathF.Ceiling(450 * pixelsPerUnit));
+        var bitmap = new SKBitmap((int)MathF.Ceiling(310 * bitmapScale),
+            (int)MathF.Ceiling(450 * bitmapScale));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Scale(pixelsPerUnit);
+        canvas.Scale(bitmapScale);
         new PackPicture(type).Paint(canvas, SKRect.Create(PackMargin, 12, 250, 408));
         return bitmap;
     }

@@ -12,8 +12,6 @@ sealed record PackDesign(
 {
     public const float Width = 206;
 
-    const string RarePackPicture = "pack-shadow";
-
     public string MedalIcon { get; init; } = "paw-print";
 
     public bool IsKorvuInFrontOfBand { get; init; }
@@ -21,7 +19,7 @@ sealed record PackDesign(
     public static PackDesign ForPack(CardPackType kind) => kind switch
     {
         CardPackType.Rare =>
-            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture(RarePackPicture)),
+            new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture("pack-shadow")),
         CardPackType.Foil =>
             new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
         _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"),
@@ -50,8 +48,7 @@ sealed record PackDesign(
 
     /// <summary>The origin of the canvas must be the middle of the pack's bottom edge.</summary>
     /// <param name="korvuHeight">
-    /// The Korvu's height, which the caller calculates with <see cref="RelativeKorvuHeight"/>, or 0 to leave out the
-    /// Korvu.
+    /// The Korvu's height, or 0 to leave out the Korvu.
     /// </param>
     public void Draw(SKCanvas canvas, SKPath packShape, float height, float korvuHeight)
     {

@@ -26,7 +26,9 @@ public abstract class ShopItemData : IComparable<ShopItemData>, IComparable
     public bool showTimeLeft;
     public float price;
 
-    /// <summary>Set only for packs. To check any item, use <see cref="CostsZozove"/>.</summary>
+    /// <summary>
+    /// Set only for packs, although other items cost Zozove, too. <see cref="CostsZozove"/> is right for all items.
+    /// </summary>
     public bool purchaseWithZozove;
 
     /// <summary>A fraction: 0.25 stands for 25%.</summary>

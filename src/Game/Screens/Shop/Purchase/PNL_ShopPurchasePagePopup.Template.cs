@@ -13,10 +13,13 @@ public partial class PNL_ShopPurchasePagePopup
         {
             var descriptionTray = AddSharedWidgets(panel);
             RectTransform.Of(descriptionTray).SizeDelta = new(620, 546);
-            panel.bundleContents = BundleContents.AddTo(descriptionTray);
+            panel.bundleContentsRow = BundleContents.AddTo(descriptionTray);
         });
 
-    /// <returns>The tray behind the description.</returns>
+    /// <summary>
+    /// Adds the widgets that <see cref="PNL_SubCategoryPurchasePage"/> has as well. Returns the tray behind the
+    /// description.
+    /// </summary>
     protected static SceneObject AddSharedWidgets(PNL_ShopPurchasePagePopup panel)
     {
         var popupArea = panel.AddContentRoot(new(1280, 800));

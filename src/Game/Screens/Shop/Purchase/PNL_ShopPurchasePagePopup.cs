@@ -18,7 +18,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 
     ShopService? shopService;
     UILocLabelBase balanceLabel = null!;
-    BundleContents? bundleContents;
+    BundleContents? bundleContentsRow;
 
     static Currency Currency => ServerService.User.Currency;
 
@@ -129,10 +129,10 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         descriptionHeading.Set(item.purchasePageDescriptionHeading,
             item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
         item.PopulateDescriptionBody(descriptionBody);
-        if (bundleContents is null)
+        if (bundleContentsRow is null)
             return;
         var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
-        bundleContents.Show(bundleItems);
+        bundleContentsRow.Show(bundleItems);
         descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34,
             top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionBodyTop);
     }
