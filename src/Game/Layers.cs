@@ -6,7 +6,7 @@ public static class Layers
     public const int Default = 0;
     public const int UI = 5;
 
-    /// <summary>Cards in the players' hands. The enum contains layer numbers, despite its name.</summary>
+    /// <summary>Cards in the players' hands. KorvuLayerMasks contains layer numbers, despite its name.</summary>
     public const int Card = (int)KorvuLayerMasks.Card;
 
     /// <summary>Objects that are drawn above the rest of the battle.</summary>

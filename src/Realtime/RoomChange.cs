@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Changes to a room. <see cref="IsOpen"/> and <see cref="IsVisible"/> change nothing if they are null. Properties
-/// that are not listed keep their values.
+/// Changes to a room. <see cref="IsOpen"/> and <see cref="IsVisible"/> change nothing if they are null.
+/// <see cref="Properties"/> has only the room properties that change. The others keep their values.
 /// </summary>
 public sealed record RoomChange
 {

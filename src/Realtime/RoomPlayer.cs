@@ -8,7 +8,7 @@ public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
     /// <summary>Whether the player's device has not responded for some seconds.</summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>Whether the opponent has waited so long for this player that the opponent may leave.</summary>
+    /// <summary>Whether this player has kept the opponent waiting for so long that the opponent may leave.</summary>
     public bool KeepsWaiting { get; init; }
 
     /// <summary>

@@ -1,6 +1,9 @@
 namespace Korvu.Texts;
 
-/// <summary>Maps text ids to rows of the string table. The build generates <c>IdsInRowOrder</c>.</summary>
+/// <summary>
+/// Maps text ids, which are hashes of the texts' names, to rows of the string table. The build generates
+/// <c>IdsInRowOrder</c>.
+/// </summary>
 public static partial class LocIdsHelper
 {
     public static readonly int MasterLocStrings_TotalLocIdsCount = IdsInRowOrder.Length;

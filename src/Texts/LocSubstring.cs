@@ -18,7 +18,9 @@ public class LocSubstring
 
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
-    /// <summary>If locHashId is neither 0 nor the id of a text, the value is the number itself.</summary>
+    /// <summary>
+    /// locHashId can also hold a plain number. If no text has this id, the value is the number in digits.
+    /// </summary>
     public string SubString
     {
         get

@@ -26,7 +26,7 @@ public class SoundFileTests
                 (ClipMeasurement.GetPeakDecibels(clip) > -0.9, "clips"),
                 (lufs > maxLufs, $"has {lufs:F1} LUFS"),
                 (!isLoop && startSeconds > 0.07, $"starts after {startSeconds:F2} s"),
-                (!isLoop && clip.Channels.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
+                (!isLoop && clip.Channels.Max(channel => channel.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),
                 (isLoop && LoopSeam.MeasureAbruptnessInDecibels(clip) > 6, "clicks where it starts over"),
             }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(filePath)} {fault.Description}");

@@ -5,7 +5,7 @@ namespace Korvu.Benchmarks;
 /// <summary>Measures how many matches the rules can replay per second, on one core.</summary>
 public class MatchSpeed : IBenchmark
 {
-    const int RoundCount = 20;
+    const int MeasurementCount = 20;
     const int MatchCount = 1000;
 
     public string Run()
@@ -17,12 +17,12 @@ public class MatchSpeed : IBenchmark
             MeasureReplaysPerSecond(cards, recordings);
 
         var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
-        var replaysPerSecond = Enumerable.Range(0, RoundCount)
+        var replaysPerSecond = Enumerable.Range(0, MeasurementCount)
             .Select(_ => MeasureReplaysPerSecond(cards, recordings)).Order().ToList();
         var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore;
-        var kilobytesPerMatch = allocatedBytes / 1024 / RoundCount / MatchCount;
+        var kilobytesPerMatch = allocatedBytes / 1024 / MeasurementCount / MatchCount;
         return $"{replaysPerSecond[^1]:N0} matches a second at best, "
-            + $"{replaysPerSecond[RoundCount / 2]:N0} in the median, {kilobytesPerMatch} kB each";
+            + $"{replaysPerSecond[MeasurementCount / 2]:N0} in the median, {kilobytesPerMatch} kB each";
     }
 
     /// <summary>Only processor time counts, because other programs may run at the same time.</summary>

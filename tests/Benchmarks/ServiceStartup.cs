@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>The start of 20 empty services should take less than 50 ms.</summary>
+/// <summary>
+/// Measures the start of 20 empty services. More than 50 ms would be too slow, but nothing checks this.
+/// </summary>
 public sealed class ServiceStartup : IBenchmark
 {
     const int ServiceCount = 20;

@@ -141,7 +141,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var weeklyQuestStats = weeklyQuests.Keys;
             // The server does this when a match ends.
             foreach (QuestTrackedStat stat in weeklyQuestStats)
-                player.PendingQuestProgress.AllowProgress(stat);
+                player.PendingQuestProgress.AllowReport(stat);
 
             // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);

@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Showroom.Tests;
 
-/// <summary>An exhibit is a screen or widget that the game can show on its own.</summary>
+/// <summary>An exhibit is a screen, a widget or a whole game that a developer can open directly by its name.</summary>
 public sealed class ExhibitTests
 {
     const int GroupCount = 4;

@@ -77,8 +77,8 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
 /// The cloth on the table. The lines and the crest on the cloth have the <see cref="LineColor"/>. The colour of the
 /// cloth changes gradually from <see cref="CenterColor"/> through <see cref="MainColor"/> to <see cref="OuterColor"/>.
 /// The border of the cloth is a band in the <see cref="BorderColor"/> with a row of small ornaments, the border marks.
-/// <see cref="DrawBorderMark"/> draws one border mark and receives the index of that mark. If <see
-/// cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
+/// <see cref="DrawBorderMark"/> draws one border mark and receives the index of that mark. If
+/// <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
 /// </summary>
 sealed record Cloth(
     string CenterColor, string MainColor, string OuterColor, string LineColor, string BorderColor,

@@ -7,20 +7,20 @@ sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float T
     (float Low, float High) WindowEdgeHeights,
     Vector3 RayDirection, string Color)
 {
-    /// <summary>The table top has height 0.</summary>
+    /// <summary>Measured from the table top, like all heights except those of the windows.</summary>
     const float GroundHeight = -1.6f;
 
     public void Paint(SKCanvas canvas, float litSurfaceHeight, Func<float, float, SKPoint> toTexture, float strength)
     {
-        var longestRayLength = (WindowEdgeHeights.High + GroundHeight - litSurfaceHeight) / -RayDirection.Y;
+        var longestRayFactor = (WindowEdgeHeights.High + GroundHeight - litSurfaceHeight) / -RayDirection.Y;
         using var paint = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.ColorDodge,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
             Shader = SKShader.CreateLinearGradient(
-                toTexture(0, WallZ + RayDirection.Z * longestRayLength * 0.4f),
-                toTexture(0, WallZ + RayDirection.Z * longestRayLength),
+                toTexture(0, WallZ + RayDirection.Z * longestRayFactor * 0.4f),
+                toTexture(0, WallZ + RayDirection.Z * longestRayFactor),
                 [ArenaLayout.ParseColor(Color).WithOpacity(strength),
                     ArenaLayout.ParseColor(Color).WithOpacity(litSurfaceHeight < 0 ? strength * 0.8f : 0)],
                 SKShaderTileMode.Clamp),

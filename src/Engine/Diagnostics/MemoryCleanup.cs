@@ -15,7 +15,7 @@ sealed class MemoryCleanup
         _ = Task.Run(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            NativeMemory.ReleaseFreedMemory();
+            NativeMemory.ReturnFreedMemoryToSystem();
         });
     }
 }

@@ -28,7 +28,7 @@ static partial class NativeMemory
         }
     }
 
-    public static void ReleaseFreedMemory()
+    public static void ReturnFreedMemoryToSystem()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var libraryHandle)
             && NativeLibrary.TryGetExport(libraryHandle, "malloc_trim", out _))

@@ -39,12 +39,12 @@ public sealed class BoneWeights(float transitionWidth, params (string Bone, Dist
         var maxOmittedWeight = 0f;
         foreach (var weight in weights)
             maxOmittedWeight = MathF.Max(maxOmittedWeight, weight);
-        const float minWeight = 1e-4f;
+        const float remainingWeight = 1e-4f;
         var totalWeight = 0f;
         // Subtracting the largest omitted weight lets a bone fade out before another bone replaces it. Otherwise, the
         // surface would tear there.
         foreach (ref var entry in strongest)
-            totalWeight += entry.Weight += minWeight - maxOmittedWeight;
+            totalWeight += entry.Weight += remainingWeight - maxOmittedWeight;
         foreach (ref var entry in strongest)
             entry.Weight /= totalWeight;
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>The vertices of those characters of a text that use the same font, four per character.</summary>
+/// <summary>The vertices of the characters that a text shows in one font, four per character.</summary>
 public sealed class TextVertices
 {
     internal TextVertices(Font font) => Font = font;

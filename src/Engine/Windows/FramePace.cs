@@ -4,7 +4,7 @@ namespace Korvu.Engine.Windows;
 public sealed class FramePace(World world)
 {
     const int BackgroundFrameRate = 20, IdleFrameRate = 24;
-    const float IdleAfterSeconds = 3, LongBreakSeconds = 10;
+    const float IdleAfterSeconds = 3, LongIdleSeconds = 10;
 
     int lastActivityCount;
     float idleSeconds;
@@ -30,6 +30,6 @@ public sealed class FramePace(World world)
         idleSeconds =
             world.Input.ActivityCount == lastActivityCount && world.Tweens.IsIdle ? idleSeconds + seconds : 0;
         lastActivityCount = world.Input.ActivityCount;
-        return previousIdleSeconds < LongBreakSeconds && idleSeconds >= LongBreakSeconds;
+        return previousIdleSeconds < LongIdleSeconds && idleSeconds >= LongIdleSeconds;
     }
 }

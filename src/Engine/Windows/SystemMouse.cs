@@ -10,7 +10,7 @@ static partial class SystemMouse
         : OperatingSystem.IsMacOS() ? ReadMac
         : new LinuxMouse(Display.Connection).Read;
 
-    static uint lastMacPressCount;
+    static uint macPressCount;
 
     /// <summary>Whether the left button was pressed since the last call, and whether it is pressed now.</summary>
     public static (bool WasPressed, bool IsHeld) Read() => ReadLeftButton();
@@ -26,9 +26,9 @@ static partial class SystemMouse
     static (bool WasPressed, bool IsHeld) ReadMac()
     {
         const int sessionState = 0, leftMouseDownEvent = 1, leftButton = 0;
-        var previousPressCount = lastMacPressCount;
-        lastMacPressCount = CountEvents(sessionState, leftMouseDownEvent);
-        return (lastMacPressCount != previousPressCount, IsButtonDown(sessionState, leftButton) != 0);
+        var previousPressCount = macPressCount;
+        macPressCount = CountEvents(sessionState, leftMouseDownEvent);
+        return (macPressCount != previousPressCount, IsButtonDown(sessionState, leftButton) != 0);
     }
 
     [LibraryImport("user32.dll")]

@@ -1,7 +1,7 @@
 namespace Quorvell.Analytics;
 
 /// <summary>A sequence of taps on the left and right half of the screen, the last of which is held.</summary>
-sealed class TapPattern(params bool[] expectsLeft)
+sealed class TapPattern(params bool[] areTapsOnLeft)
 {
     const double MaxPauseSeconds = 0.5, MinHoldSeconds = 3;
 
@@ -11,7 +11,7 @@ sealed class TapPattern(params bool[] expectsLeft)
     /// <summary>Must be called in each frame. Returns true when the sequence is complete.</summary>
     public bool Update(bool touchBegan, bool isTouching, bool isOnLeft, double now)
     {
-        if (matchedTapCount == expectsLeft.Length)
+        if (matchedTapCount == areTapsOnLeft.Length)
         {
             var isHeldLongEnough = isTouching && now - lastTapTime > MinHoldSeconds;
             if (!isTouching || isHeldLongEnough)
@@ -21,7 +21,7 @@ sealed class TapPattern(params bool[] expectsLeft)
         if (touchBegan)
         {
             lastTapTime = now;
-            matchedTapCount = isOnLeft == expectsLeft[matchedTapCount] ? matchedTapCount + 1 : 0;
+            matchedTapCount = isOnLeft == areTapsOnLeft[matchedTapCount] ? matchedTapCount + 1 : 0;
         }
         else if (now - lastTapTime > MaxPauseSeconds)
         {

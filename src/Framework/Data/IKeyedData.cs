@@ -17,7 +17,7 @@ public interface IKeyedData
 
     bool ReadKeyedBool(string _key, bool _defaultValue = false);
 
-    // Each WriteKey returns true if it has written the value.
+    // Each WriteKey returns true.
 
     bool WriteKey(string _key, int _value);
 

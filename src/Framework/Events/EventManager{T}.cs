@@ -5,7 +5,9 @@ static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
-    /// <summary>A static initializer for each type of event would slow down the start of the game.</summary>
+    /// <summary>
+    /// Created on first use, because a static initializer for each type of event would slow down the start of the game.
+    /// </summary>
     internal static EventChannel Channel => channel ??= EventManager.GetOrAddChannel(typeof(T));
 
     internal static void Fire(object _sender, T _event)

@@ -31,6 +31,8 @@ public sealed class InitPrecedesAttribute(params Type[] types) : ServiceReferenc
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestServiceAttribute : Attribute;
 
-/// <summary>A component service that is left out if <see cref="GameSettings"/> names no prefab for it.</summary>
+/// <summary>
+/// A service that is also a component. It is not created if <see cref="GameSettings"/> names no prefab for it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OptionalAttribute : Attribute;

@@ -19,7 +19,7 @@ public static class AnalyticsEventNames
     public const string newKavomariAcquired = "newKavomariAcquired";
     public const string chestsOpenEarly = "chestsOpenEarly";
 
-    /// <summary>Tells how long after the tutorial the player opened its chest.</summary>
+    /// <summary>The time from the end of the tutorial until the player opened the chest from the tutorial.</summary>
     public const string TutChestUnlockTime = "TutChestUnlockTime";
 
     /// <summary>Tells how long it took from opening this chest to closing the screen with its rewards.</summary>

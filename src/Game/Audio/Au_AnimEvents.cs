@@ -3,8 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Plays sounds at certain frames of an animation. With <see cref="Au_FrameSounds.useStopEvent"/>, plays none,
-/// but stops these sounds when the animation ends. Currently unused.
+/// Plays sounds at certain frames of an animation. With <see cref="Au_FrameSounds.useStopEvent"/>, it does not play
+/// them, but stops them when the animation ends if something else has started them. Currently unused.
 /// </summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {

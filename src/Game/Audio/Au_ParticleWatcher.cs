@@ -30,7 +30,7 @@ public sealed class Au_ParticleWatcher : Component
     IEnumerator PlaySoundAndWait()
     {
         World.Audio.Play(audioToTrigger);
-        // This wait has no effect.
+        // Nothing follows this wait, so it does not delay the next sound.
         yield return Wait.Seconds(waitTime);
     }
 }

@@ -23,7 +23,7 @@ static class MixerGroups
     }
 
     public static void AddSpellSound(SceneObject card) => card.Add<Au_SpellCard>(spellSound =>
-        // The list needs an entry for each value of mixerIndex. Here, all entries are the same group.
+        // Au_SpellCard chooses one of eight groups by the card's id. Here, all eight are the same group.
         spellSound.audioMixerGroup = [.. Enumerable.Repeat(
             card.Scene.World.Audio.GetOrAddGroup(SpellGroupName, parent: "Sfx"), 8)]);
 }

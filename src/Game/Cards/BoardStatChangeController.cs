@@ -17,7 +17,7 @@ public sealed class BoardStatChangeController : Component
     {
         if (changedAmount == 0)
             return;
-        if (recentChangeSum.IsOppositeOf(changedAmount, Time.Now))
+        if (recentChangeSum.HasOppositeSign(changedAmount, Time.Now))
         {
             StartRoutine(ShowAfterPreviousChange(changedAmount));
             return;

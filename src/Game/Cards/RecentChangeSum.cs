@@ -8,7 +8,7 @@ sealed class RecentChangeSum
     int sum;
     double lastChangeTime = double.NegativeInfinity;
 
-    public bool IsOppositeOf(int change, double now) =>
+    public bool HasOppositeSign(int change, double now) =>
         now - lastChangeTime < MaxSecondsBetweenChanges && sum * change < 0;
 
     public int Add(int change, double now)

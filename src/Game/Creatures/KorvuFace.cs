@@ -12,7 +12,7 @@ public sealed class KorvuFace : Component
     public SkinnedMeshRenderer eyesRenderer = null!, moodFaceRenderer = null!;
     public Skeleton skeleton = null!;
 
-    /// <summary>The bones of the normal face, which a mood replaces.</summary>
+    /// <summary>The bones of the normal eyes, brows and lips. A mood hides those that it replaces.</summary>
     public SceneObject eyes = null!, brows = null!, lips = null!;
 
     public Mood Mood

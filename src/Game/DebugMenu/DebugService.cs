@@ -1,6 +1,8 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Developer settings without effect, because this service is destroyed at the end of the start.</summary>
+/// <summary>
+/// Developer settings without effect, because this service is destroyed as soon as the game has started.
+/// </summary>
 public sealed class DebugService : Component, IServiceStandard
 {
     public bool debugCardPack, alwaysOpenChests, debugMode;

@@ -16,7 +16,7 @@ public sealed class QuestDebugItemGroup : Component
     }
 
     /// <summary>
-    /// Returns the id of each quest by the statistic that the quest counts. If two quests count the same statistic,
+    /// Returns the quests' ids. The key is the statistic that the quest counts. If two quests count the same statistic,
     /// only the first one is returned.
     /// </summary>
     public Dictionary<int, int> GetResults()

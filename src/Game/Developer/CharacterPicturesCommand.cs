@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>Renders the pictures of the characters on the screens and of the objects in battle effects.</summary>
+/// <summary>
+/// Renders the picture files of characters, which the screens show, and of objects, which the battle effects show.
+/// </summary>
 static class CharacterPicturesCommand
 {
     const int WebpQuality = 88;

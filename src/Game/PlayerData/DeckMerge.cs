@@ -5,13 +5,13 @@ static class DeckMerge
 {
     /// <summary>If a stored deck already has the id of a new deck, the new deck gets another id.</summary>
     public static List<PlayfabDeck> Merge(
-        List<PlayfabDeck> uneditedDecks, List<PlayfabDeck> editedDecks, List<PlayfabDeck> storedDecks)
+        List<PlayfabDeck> originalDecks, List<PlayfabDeck> editedDecks, List<PlayfabDeck> storedDecks)
     {
         var mergedDecks = storedDecks.FindAll(deck =>
-            FindWithSameId(uneditedDecks, deck) is null || FindWithSameId(editedDecks, deck) is not null);
+            FindWithSameId(originalDecks, deck) is null || FindWithSameId(editedDecks, deck) is not null);
         foreach (var deck in editedDecks)
         {
-            var uneditedDeck = FindWithSameId(uneditedDecks, deck);
+            var uneditedDeck = FindWithSameId(originalDecks, deck);
             if (HaveSameContent(uneditedDeck, deck))
                 continue;
             var mergedIndex = mergedDecks.FindIndex(other => other.DeckID == deck.DeckID);
@@ -21,7 +21,7 @@ static class DeckMerge
             {
                 if (mergedIndex >= 0)
                     deck.DeckID = Enumerable.Range(1, int.MaxValue).First(id =>
-                        !mergedDecks.Concat(editedDecks).Concat(uneditedDecks).Any(other => other.DeckID == id));
+                        !mergedDecks.Concat(editedDecks).Concat(originalDecks).Any(other => other.DeckID == id));
                 mergedDecks.Add(deck);
             }
         }

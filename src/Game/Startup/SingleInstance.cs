@@ -11,7 +11,10 @@ static class SingleInstance
     // Without this field, the garbage collector would release the lock.
     static FileStream? folderLock;
 
-    /// <summary>Returns true if this game may start, and false if a running game has received the link.</summary>
+    /// <summary>
+    /// Returns false if the game is already running. That game then comes to the front and opens the link, if there is
+    /// one.
+    /// </summary>
     public static bool TryStart(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();

@@ -12,8 +12,8 @@ public static partial class PlayfabDataClasses
         [JsonProperty("B")] public UserCoreData? playerStats;
 
         /// <summary>
-        /// The rewards for new levels, if there are any. Null if the server has not counted a match after this report,
-        /// for example because it does not know yet who has won.
+        /// The rewards for new levels, if there are any. Null if this report did not make the server count a match, for
+        /// example because it does not know yet who has won.
         /// </summary>
         [JsonProperty("C")] public RewardUnlockData? rewardUnlockData;
     }

@@ -32,7 +32,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("C")] public int minValue;
             [JsonProperty("D")] public int maxValue;
 
-            /// <summary>Whether modifiers cannot make the stat negative.</summary>
+            /// <summary>If true, the stat stays at 0 or above, whatever its modifiers are.</summary>
             [JsonProperty("E")] public bool baseZero;
         }
     }

@@ -16,7 +16,7 @@ public static class ServerConstants
 
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;
 
-    /// <summary>A friend's custom data has the id of the friend's first active Korvu under this key.</summary>
+    /// <summary>The key of a friend's first active Korvu in the friend's CustomData.</summary>
     public const string FRIEND_KORVU_KEY = "KorvuID";
 
     public const int MAX_KORVUS = 10000;

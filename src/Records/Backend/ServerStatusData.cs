@@ -25,7 +25,7 @@ public static partial class PlayfabDataClasses
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
         /// <summary>
-        /// Leaves an empty hash out of the JSON text, so that the game that reads the text keeps its own
+        /// Newtonsoft.Json calls this. If the server has no key, it does not send DevKey, and the game keeps its own
         /// <see cref="ConfiguredDevKeyHash"/>.
         /// </summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;

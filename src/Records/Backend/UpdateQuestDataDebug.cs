@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The quests that a developer wants to test: their ids by the statistic that they count.</summary>
+    /// <summary>
+    /// The ids of the quests that a developer wants to test. The key is the statistic that the quest counts.
+    /// </summary>
     public class UpdateQuestDataDebug(Dictionary<int, int> dailyQuests, Dictionary<int, int> weeklyQuests)
     {
         [JsonProperty("A")] public Dictionary<int, int> dailyQuests = dailyQuests;

@@ -12,7 +12,7 @@ public class MasterRow : OpponentRow
     public int cardBack;
 
     /// <summary>
-    /// The player level that unlocks the Dojo Master. Every other master is unlocked at the level of its discipline.
+    /// The player level that unlocks the Dojo Master. Every other master is unlocked together with its discipline.
     /// </summary>
     public int level;
 

@@ -15,6 +15,8 @@ public class CardVisualEffects
     /// <summary>Currently unused: the game chooses the projectile by the card's id.</summary>
     public string projectile = "";
 
-    /// <summary>Whether a spell or weapon shows a projectile when it damages a Korvu. Fighters always do.</summary>
+    /// <summary>
+    /// Whether this spell or weapon shows a projectile when it damages a hero. Fighters always show one.
+    /// </summary>
     public bool shootsAtHeroes;
 }

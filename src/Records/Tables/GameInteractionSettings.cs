@@ -19,8 +19,8 @@ public class GameInteractionSettings
     public int TimeToTakeTurn { get; init; } = 75;
 
     /// <summary>
-    /// In seconds. After a turn without any action, the player's next turn is only this long. In longer turns, a
-    /// warning appears when this time is left.
+    /// In seconds. After a turn without any action, the player's next turn is only this long. It is also the remaining
+    /// time at which a normal turn shows a warning.
     /// </summary>
     public int ShortendedTurnTime { get; init; } = 7;
 

@@ -9,6 +9,6 @@ public class Korvu_PowerTrait
     /// <summary>The name of the power.</summary>
     public string GroupName = "";
 
-    /// <summary>The ids of the traits. Each trait has the id of its card set.</summary>
+    /// <summary>The ids of the traits. A trait and its card set have the same id.</summary>
     public List<int> traits = [];
 }

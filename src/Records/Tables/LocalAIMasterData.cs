@@ -3,7 +3,7 @@ namespace Korvu.Records.Tables;
 /// <summary>A computer opponent whom the player can choose.</summary>
 public class LocalAIMasterData
 {
-    /// <summary>Only the Dojo Master has a <see cref="levelReq"/> of this or more.</summary>
+    /// <summary>A master with at least this <see cref="levelReq"/> is the Dojo Master.</summary>
     public const int DojoMasterLevel = 50;
 
     public int id;
@@ -20,6 +20,9 @@ public class LocalAIMasterData
     public int[] deckCardIds = [];
     public int selectedCardBack;
 
-    /// <summary>The player level that unlocks the Dojo Master. Disciplines unlock the other masters.</summary>
+    /// <summary>
+    /// The player level that unlocks the Dojo Master. The other masters unlock at the level that their discipline
+    /// requires.
+    /// </summary>
     public int levelReq;
 }

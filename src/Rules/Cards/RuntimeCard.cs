@@ -47,8 +47,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal bool needsSetUp;
 
     /// <summary>
-    /// The same solver as effectSolver, which destroys the card when its life is gone. Null until <see
-    /// cref="EffectSolver.SetDestroyConditions"/> is called.
+    /// The same solver as effectSolver, which destroys the card when its life is gone. Null until
+    /// <see cref="EffectSolver.SetDestroyConditions"/> is called.
     /// </summary>
     internal EffectSolver? solverForDeaths;
 

@@ -10,13 +10,17 @@ public sealed class StatModifier(int value, int duration, int delay, bool fromAu
     public int id;
     public int value = value;
 
-    /// <summary>The remaining turns of both players after the delay, or <see cref="PERMANENT"/>.</summary>
+    /// <summary>
+    /// How many turns the modifier lasts after the delay (the turns of both players count), or <see cref="PERMANENT"/>.
+    /// </summary>
     public int duration = duration;
 
     /// <summary>The remaining turns of both players before the modifier takes effect.</summary>
     public int delay = delay;
 
-    /// <summary>Numbers all modifiers that the stat has ever had, starting with 1.</summary>
+    /// <summary>
+    /// 1 for the stat's first modifier, 2 for the second and so on. Unlike the id, it is never used again.
+    /// </summary>
     public int index;
     public bool fromAura = fromAura;
 

@@ -14,8 +14,8 @@ public sealed class MatchDeckCheck(
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
-        // The player may have chosen another discipline than look.disciplineID. The first card that belongs to a
-        // discipline shows the chosen discipline.
+        // look.disciplineID may differ from the discipline of this deck, so take it from the first card that is not
+        // neutral.
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);

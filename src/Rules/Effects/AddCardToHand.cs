@@ -21,7 +21,8 @@ public class AddCardToHand : Effect
 
             if (abilityData.Get(AbilityKeywords.Delay) is { } delayInTurns)
             {
-                // If it is not the turn of the card's owner, the end of the current turn does not count.
+                // The delay goes down at the end of every turn. During the opponent's turn, one more makes up for the
+                // end of that turn.
                 if (card != null && !state.IsActive(card.ownerPlayer!)) delayInTurns++;
                 player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.AddCardToHand, delayInTurns,
                     receiver => state.effectSolver!.DrawSpecificCards(receiver, cards)));

@@ -13,8 +13,8 @@ public class OverLoad : Effect
         {
             // Counts the turns of both players, including the current one. For a power, the number is right only if
             // the target is the player who uses the power.
-            var turnsUntilNextTurn = isPower || state.IsActive(player) ? 2 : 1;
-            var delay = abilityData.Get(AbilityKeywords.Delay) ?? turnsUntilNextTurn;
+            var turnsUntilTargetsTurn = isPower || state.IsActive(player) ? 2 : 1;
+            var delay = abilityData.Get(AbilityKeywords.Delay) ?? turnsUntilTargetsTurn;
             player.mana.AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
         }
     }

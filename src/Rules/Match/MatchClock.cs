@@ -10,7 +10,8 @@ public class MatchClock(Action<Exception> reportFailure)
     public bool IsIdle => scheduledActions.Count == 0;
 
     /// <summary>
-    /// The number of drawn cards that the referee has not reported yet. The clock stands still until the number is 0.
+    /// The number of cards that this copy of the match still has to draw, because the referee has not yet said which
+    /// they are. The clock stands still until the number is 0.
     /// </summary>
     public int AwaitedDrawCount { get; internal set; }
 

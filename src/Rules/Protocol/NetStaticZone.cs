@@ -5,7 +5,7 @@ public class NetStaticZone : WireRecord
 {
     public int zoneId;
 
-    /// <summary>Empty if the recipient may not know the cards.</summary>
+    /// <summary>Empty if the cards are hidden from the recipient.</summary>
     public NetStaticCard[] cards = [];
     public int numCards;
 

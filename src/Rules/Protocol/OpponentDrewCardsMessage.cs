@@ -8,11 +8,13 @@ public class OpponentDrewCardsMessage : SeralizedMessage
     /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>The catalogue id of the fighter that the drawn card attacks immediately, or 0.</summary>
+    /// <summary>
+    /// If the drawn card has an OnDraw ability with a target, the catalogue id of the targeted fighter. Otherwise 0.
+    /// </summary>
     public int attackedCardId;
 
     /// <summary>
-    /// The drawn card, even if it does not attack. Its effects can already work while it is in the opponent's hand.
+    /// The drawn card. It is always sent, because its effects can already work in the opponent's hand.
     /// </summary>
     public NetCard attackingCard = new();
 

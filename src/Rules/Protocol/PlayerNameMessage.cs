@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The sender's name without the number at the end.</summary>
+/// <summary>The sender's name as players see it: "Mochi" for "Mochi#31".</summary>
 public class PlayerNameMessage : SeralizedMessage
 {
     public string? adjustedName;

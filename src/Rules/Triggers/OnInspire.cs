@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// Fires when another card of the fighter's card set comes to the fighter's side of the board.
+/// Fires for a fighter with this trigger when another card of the same card set comes to its side of the board.
 /// <see cref="EffectSolver"/> checks the trigger only for cards on that side.
 /// </summary>
 public sealed class OnInspire : Trigger

@@ -16,7 +16,7 @@ public static class AccountCalls
         {
             var session = await signIn;
             // Matches that ended while the player was away now count for the player's rank and statistics.
-            return await matchResults.AddMatchesEndedWhileAwayAsync(session.PlayerId, createResult: _ => session);
+            return await matchResults.CountMatchesEndedWhileAwayAsync(session.PlayerId, getReturnValue: _ => session);
         }
 
         calls.MapAnonymous<SignInWithDevice, PlayerSession>((call, _) =>

@@ -18,7 +18,6 @@ public sealed class Sessions(Database database, TimeProvider time)
             new { hash = Secret.Hash(ticket), playerId, expires = expiryTime.ToUnixTimeMilliseconds() }));
         return new PlayerSession(playerId, ticket, expiryTime.UtcDateTime, isNewAccount)
         {
-            // This server supports no other ways to sign in.
             Ways = [SignInWay.Device, SignInWay.Email],
         };
     }

@@ -48,7 +48,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
         {
-            var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
+            var claimedPrerequisites = player.Milestones.ClaimedPrerequisites;
             claimedPrerequisites.Add(questId);
         }
         return quest.playfabQuestData.questReward;
@@ -83,7 +83,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
     {
         var ownedDisciplines = player.OwnedKorvu.All
             .Select(korvu => (GameEnums.DisciplineEnum)korvu.diciplineID).ToHashSet();
-        var claimedPrerequisites = player.Milestones.QuestsOthersWaitFor;
+        var claimedPrerequisites = player.Milestones.ClaimedPrerequisites;
         var possibleQuests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
             .Where(quest => quest.prerequisite == 0 || claimedPrerequisites.Contains(quest.prerequisite))

@@ -13,10 +13,10 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
     {
         await connections.LeaveAbandonedRoomsAsync(playerId);
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
-        return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, player =>
+        return RecordJson.Write(await results.CountMatchesEndedWhileAwayAsync(playerId, player =>
         {
-            var lostWhileAway = player.Milestones.MissedAnEnd;
-            player.Milestones.MissedAnEnd = false;
+            var lostWhileAway = player.Milestones.HasUnreportedDefeat;
+            player.Milestones.HasUnreportedDefeat = false;
             return new BrokenInternetData
             {
                 disconnectedDuringGame = lostWhileAway,

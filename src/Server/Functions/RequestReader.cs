@@ -13,7 +13,7 @@ public static class RequestReader
         return RecordJson.ReadFunctionParameter<T>(reader);
     }
 
-    // Keeps null properties, because the serializer itself ignores them.
+    // Skips only the nulls in lists. The serializer itself ignores null properties.
     sealed class NullSkippingReader(string text) : JsonTextReader(new StringReader(text))
     {
         public override bool Read()

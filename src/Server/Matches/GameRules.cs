@@ -31,7 +31,7 @@ public sealed class GameRules(GameTables tables)
     public string Hash => hash.Value;
 
     /// <param name="appVersion">Such as "Prod1.2.5".</param>
-    public bool AreUsedBy(string appVersion) =>
+    public bool MatchesVersion(string appVersion) =>
         appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
 
     public RuntimePower CreatePower(int id) =>

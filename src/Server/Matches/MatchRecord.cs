@@ -53,7 +53,7 @@ public sealed class MatchRecord(Database database, GameRules rules)
     {
         var numbers = Enumerable.Range(0, 3).Select(static _ => (object?)RandomNumberGenerator.GetInt32(int.MaxValue));
         // A server replays the match only if its own rules have this hash.
-        var rulesHash = rules.AreUsedBy(room.AppVersion) ? rules.Hash : "";
+        var rulesHash = rules.MatchesVersion(room.AppVersion) ? rules.Hash : "";
         object?[] content = [.. numbers, rulesHash];
         // The numbers are stored as an event with the sender 0.
         await connection.ExecuteAsync("""

@@ -23,9 +23,9 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            // MissedAnEnd is the name in the database for a defeat that the player must still be told about. A player
-            // who reports a match already knows the result.
-            player.Milestones.MissedAnEnd = false;
+            // HasUnreportedDefeat is the name in the database for a defeat that the player must still be told about. A
+            // player who reports a match already knows the result.
+            player.Milestones.HasUnreportedDefeat = false;
             // If the last online match is already counted, the report can only be about practice.
             var isReportAboutOnlineMatch =
                 onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
@@ -42,8 +42,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <param name="hasJustStartedProgram">
     /// If true, an unfinished match against the computer counts as lost. The player cannot continue that match.
     /// </param>
-    public async Task<T> AddMatchesEndedWhileAwayAsync<T>(
-        string playerId, Func<Player, T> createResult, bool hasJustStartedProgram = false)
+    public async Task<T> CountMatchesEndedWhileAwayAsync<T>(
+        string playerId, Func<Player, T> getReturnValue, bool hasJustStartedProgram = false)
     {
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
@@ -53,8 +53,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
                 AddLostPractice(player);
             AddDecidedMatches(player, onlineMatches, report: new());
             var hasLostWhileAway = CountLosses() > lossesBefore;
-            player.Milestones.MissedAnEnd |= hasLostWhileAway;
-            return createResult(player);
+            player.Milestones.HasUnreportedDefeat |= hasLostWhileAway;
+            return getReturnValue(player);
 
             int CountLosses() => player.Core.playerStatsData is var stats ? stats.gamesPlayed - stats.gamesWon : 0;
         });
@@ -63,7 +63,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Some of the returned matches may already be counted.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
     {
-        var lastCountedStart = (await players.ReadAsync(playerId)).Milestones.LastMatch;
+        var lastCountedStart = (await players.ReadAsync(playerId)).Milestones.AllMatchesCountedUntil;
         return await matches.FindMatchesAsync(playerId, earliestStart: lastCountedStart);
     }
 
@@ -80,9 +80,9 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        // Matches that were counted although an earlier one is still undecided. Once all are decided, LastMatch alone
-        // is enough.
-        var countedMatchStarts = player.Milestones.MatchesAhead;
+        // Matches that were counted although an earlier one is still undecided. Once all are decided,
+        // AllMatchesCountedUntil alone is enough.
+        var countedMatchStarts = player.Milestones.CountedLaterMatchStarts;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))
@@ -99,7 +99,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         if (onlineMatches.Count > 0 && onlineMatches.TrueForAll(match => match.Verdict != null))
         {
             var lastCountedStart = onlineMatches[^1].Started;
-            player.Milestones.LastMatch = lastCountedStart;
+            player.Milestones.AllMatchesCountedUntil = lastCountedStart;
             countedMatchStarts.Clear();
         }
         return result;
@@ -128,7 +128,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.PendingQuestProgress.AllowMatchProgress(player.ActiveQuestStats, mode, won, relativeLength);
+        player.PendingQuestProgress.AllowReportsForMatch(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

@@ -2,7 +2,9 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>An event between two members of a room, stored to replay their match.</summary>
+/// <summary>
+/// An event that a member of a room received from another member or from the server, stored to replay their match.
+/// </summary>
 /// <param name="Sender">The sender's actor number, or 0 if the event holds the server's random numbers.</param>
 /// <param name="EventNumber">The number of the event among all events from this sender to this receiver.</param>
 /// <param name="Content">

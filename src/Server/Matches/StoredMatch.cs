@@ -14,7 +14,10 @@ public sealed class StoredMatch
     /// <summary>Null until the server knows the result.</summary>
     public MatchVerdict? Verdict { get; init; }
 
-    /// <summary>Counts the player's early wins of the last 24 hours, from 1. Other wins have 0.</summary>
+    /// <summary>
+    /// 1 for the player's first early win within 24 hours, 2 for the second, and so on. 0 if this match is not an early
+    /// win.
+    /// </summary>
     public int EarlyWinNumber { get; init; }
 
     public bool ChangesRank => Mode == GameModeType.Ranked

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Korvu.Server.Players;
 
 /// <summary>What the server has already granted and counted for a player.</summary>
@@ -6,7 +8,8 @@ public sealed class Milestones
     public bool TutorialChestGranted { get; set; }
 
     /// <summary>The ids of completed quests that unlock other quests.</summary>
-    public HashSet<int> QuestsOthersWaitFor { get; set; } = [];
+    [JsonProperty("QuestsOthersWaitFor")]
+    public HashSet<int> ClaimedPrerequisites { get; set; } = [];
 
     /// <summary>The id of the last report about quests. The game repeats a report if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
@@ -15,13 +18,17 @@ public sealed class Milestones
     /// All online matches that started until this time are counted in the player's rank, statistics and experience.
     /// The time is in Unix milliseconds.
     /// </summary>
-    public long LastMatch { get; set; }
+    [JsonProperty("LastMatch")]
+    public long AllMatchesCountedUntil { get; set; }
 
-    /// <summary>The start times of the counted matches after <see cref="LastMatch"/>.</summary>
-    public HashSet<long> MatchesAhead { get; set; } = [];
+    /// <summary>The start times of the counted matches after <see cref="AllMatchesCountedUntil"/>.</summary>
+    [JsonProperty("MatchesAhead")]
+    public HashSet<long> CountedLaterMatchStarts { get; set; } = [];
 
-    public bool IsMatchCounted(long matchStart) => matchStart <= LastMatch || MatchesAhead.Contains(matchStart);
+    public bool IsMatchCounted(long matchStart) =>
+        matchStart <= AllMatchesCountedUntil || CountedLaterMatchStarts.Contains(matchStart);
 
     /// <summary>Whether the player lost a match while away and has not been told yet.</summary>
-    public bool MissedAnEnd { get; set; }
+    [JsonProperty("MissedAnEnd")]
+    public bool HasUnreportedDefeat { get; set; }
 }

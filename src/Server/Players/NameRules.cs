@@ -8,7 +8,7 @@ public static class NameRules
 {
     const string MarkupCharacters = "<>{}[]";
 
-    // Unicode classifies these invisible characters as letters, marks or symbols.
+    // IsAllowed has to list these invisible characters, because their Unicode categories are those of visible ones.
     const string InvisibleCharacters = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
 
     /// <summary>Returns null if the name is not allowed.</summary>

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Stat = Korvu.Records.GameEnums.QuestTrackedStat;
 
 namespace Korvu.Server.Players;
@@ -12,8 +13,8 @@ public sealed class PendingQuestProgress
     const int MaxActionsInShortestMatch = 12, MaxDamageOrBarksInShortestMatch = 60;
 
     /// <summary>
-    /// A match allows more progress the longer it lasts, but only up to this many times <see
-    /// cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
+    /// A match allows more progress the longer it lasts, but only up to this many times
+    /// <see cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
@@ -23,25 +24,25 @@ public sealed class PendingQuestProgress
     /// <summary>All masters share one limit, which is stored under this stat.</summary>
     const Stat DefeatAnyMaster = Stat.DefeatRaderidazDisciplineAI;
 
-    /// <summary>The amounts that the game has reported. Stored records use this property name.</summary>
-    public Dictionary<Stat, int> Said { get; set; } = [];
+    [JsonProperty("Said")]
+    public Dictionary<Stat, int> ReportedAmounts { get; set; } = [];
 
-    /// <summary>The limits for the reported amounts. Stored records use this property name.</summary>
-    public Dictionary<Stat, int> Seen { get; set; } = [];
+    [JsonProperty("Seen")]
+    public Dictionary<Stat, int> AllowedAmounts { get; set; } = [];
 
-    public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);
+    public void AddReported(Stat stat, int amount) => Add(ReportedAmounts, stat, amount);
 
     /// <summary>Allows the game to report more progress.</summary>
-    public void AllowProgress(Stat stat, int amount = 1) => Add(Seen, GetSharedLimitKey(stat), amount);
+    public void AllowReport(Stat stat, int amount = 1) => Add(AllowedAmounts, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AllowMatchProgress(
+    public void AllowReportsForMatch(
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
         foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
-            AllowProgress(stat, stat switch
+            AllowReport(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,
@@ -57,15 +58,15 @@ public sealed class PendingQuestProgress
 
     public int Take(Stat stat)
     {
-        var amount = Said.GetValueOrDefault(stat);
+        var amount = ReportedAmounts.GetValueOrDefault(stat);
         // Only the game knows how often the player has patted a Korvu.
         if (stat != Stat.KavomariPats)
         {
-            var reportLimit = Seen.GetValueOrDefault(GetSharedLimitKey(stat));
+            var reportLimit = AllowedAmounts.GetValueOrDefault(GetSharedLimitKey(stat));
             amount = Math.Min(amount, reportLimit);
         }
         AddReported(stat, -amount);
-        Add(Seen, GetSharedLimitKey(stat), -amount);
+        Add(AllowedAmounts, GetSharedLimitKey(stat), -amount);
         return amount;
     }
 
@@ -73,9 +74,9 @@ public sealed class PendingQuestProgress
     public void DiscardUnlessNeeded(Stat stat, IEnumerable<Stat> activeQuestStats)
     {
         if (!activeQuestStats.Contains(stat))
-            Said.Remove(stat);
+            ReportedAmounts.Remove(stat);
         if (!activeQuestStats.Select(GetSharedLimitKey).Contains(GetSharedLimitKey(stat)))
-            Seen.Remove(GetSharedLimitKey(stat));
+            AllowedAmounts.Remove(GetSharedLimitKey(stat));
     }
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)

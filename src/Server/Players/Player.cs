@@ -1,6 +1,6 @@
 namespace Korvu.Server.Players;
 
-/// <summary>The stored data of one player. All changes by one call of the game are saved together.</summary>
+/// <summary>The stored data of one player. All changes that one request makes are saved together.</summary>
 public sealed partial class Player(
     string id, long version, long createdMilliseconds, IReadOnlyDictionary<string, string> jsonByKey)
 {

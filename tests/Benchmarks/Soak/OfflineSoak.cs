@@ -3,7 +3,10 @@ using Korvu.Game.Tests.Battle;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>Plays matches against the computer and reports errors and differences from the referee's copy.</summary>
+/// <summary>
+/// Plays matches against the computer and reports errors, and where the match that the player saw differs from the
+/// referee's copy.
+/// </summary>
 static class OfflineSoak
 {
     const int DisciplineMasterCount = 6;

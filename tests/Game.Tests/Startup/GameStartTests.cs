@@ -14,7 +14,7 @@ public class GameStartTests
     }
 
     [Fact]
-    public void First_start_signs_a_new_player_in_loads_the_cards_and_opens_Korvu_creation()
+    public void First_start_signs_in_a_new_player_and_loads_the_cards_and_opens_Korvu_creation()
     {
         using var game = new HeadlessGame();
         game.PlayUntil(() => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation");

@@ -34,7 +34,7 @@ public class LinkPipeTests
         using var world = new World();
         Assert.True(SingleInstance.TryStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        // MayStart also notifies the running game. On a busy machine, that game may need time before it answers.
+        // TryStart also notifies the running game. On a busy machine, that game may need time before it answers.
         Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>

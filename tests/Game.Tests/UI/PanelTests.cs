@@ -7,7 +7,7 @@ public sealed class PanelTests
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static PanelFixture CreateHubScreen() => new(PanelFixture.CreatePanelConfiguration(
+    static PanelFixture CreateHubScreen() => new(PanelFixture.CreateSettings(
         CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests")));
 
     static string JoinVisiblePanelIds(PanelFixture screen) =>
@@ -16,7 +16,7 @@ public sealed class PanelTests
     static string GetErrorMessage(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
     static PanelFixture CreateScreenWithRecordingPanel() =>
-        new(PanelFixture.CreatePanelConfiguration(UIPanelReference.Create<RecordingPanel>("A", panel =>
+        new(PanelFixture.CreateSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
         {
             panel.OnPanelShown += () => hookCalls.Add("listeners");
             panel.Animation = panel.Object.Add<ManualAnimation>();
@@ -174,7 +174,7 @@ public sealed class PanelTests
     public void Two_panels_with_the_same_id_throw() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetErrorMessage(() =>
-            new PanelFixture(PanelFixture.CreatePanelConfiguration(
+            new PanelFixture(PanelFixture.CreateSettings(
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
@@ -219,7 +219,7 @@ public sealed class PanelTests
     public void Canvases_scale_by_width_or_height_whichever_has_less_space(
         int width, int height, float referenceWidth, float matchWidthOrHeight)
     {
-        using var screen = new PanelFixture(PanelFixture.CreatePanelConfiguration(CreatePanel("A")));
+        using var screen = new PanelFixture(PanelFixture.CreateSettings(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);
         screen.RunFrame();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;

@@ -5,7 +5,7 @@ namespace Korvu.Game.Tests.UI;
 public sealed class PopupTests : IDisposable
 {
     readonly PanelFixture fixture =
-        new(PanelFixture.CreatePanelConfiguration(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
+        new(PanelFixture.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
 
     public void Dispose() => fixture.Dispose();
 

@@ -148,7 +148,7 @@ public sealed class TweenDataTests : IDisposable
             return item.Add<ButtonTweenAnimator>(animator =>
             {
                 animator.ButtonGroup = "tabs";
-                animator.ClickAnimation = new(CreateGrowTween(seconds: 0.1f));
+                animator.SelectAnimation = new(CreateGrowTween(seconds: 0.1f));
                 animator.DeselectAnimation = new(new TweenData
                 {
                     AnimationType = AnimationType.ScaleUniformTo, To = new(deselectedScale), Seconds = 0.1f,

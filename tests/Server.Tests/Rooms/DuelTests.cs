@@ -9,7 +9,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
     // What a device logs. The referee is the player whose game also runs the match: player 1. The opponent is player 2.
-    const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentIsReferee = "2 is master";
+    const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentTookOver = "2 is master";
 
     const int OpponentActor = 2, UnknownActor = 99, EventNumberExpectedByOpponent = 2;
 
@@ -283,7 +283,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             duel.Referee.Device.Client.Disconnect();
-            await duel.Opponent.Device.WaitForAsync(OpponentIsReferee);
+            await duel.Opponent.Device.WaitForAsync(OpponentTookOver);
 
             Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
             await duel.Referee.Player.SignInAsync();

@@ -8,7 +8,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// The referee's copy of a match. Both decks are empty, so the active player takes damage at the start of each turn.
+/// The referee's copy of a match. Both decks are empty, and drawing from an empty deck hurts, so the active player
+/// takes damage at the start of each turn.
 /// </summary>
 sealed class RefereeCopy : IMatchEnvironment
 {

@@ -24,10 +24,10 @@ public sealed class AnonymousAuthenticator : Authenticator
 
     protected override async Task<PlayerSession> Login(BackendConnection connection)
     {
-        var startedEarlySignIn = earlySignIn;
+        var earlyTasks = earlySignIn;
         earlySignIn = null;
         connection.Session =
-            startedEarlySignIn is var (addressTask, signInTask) && addressTask == ServerService.Address
+            earlyTasks is var (addressTask, signInTask) && addressTask == ServerService.Address
                 ? await signInTask
                 : await connection.CallAsync(SignInCall);
         return connection.Session;

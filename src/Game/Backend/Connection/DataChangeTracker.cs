@@ -1,6 +1,9 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Repeats a read if its answer may be outdated, because the data was changed at the same time.</summary>
+/// <summary>
+/// Counts the changes that are sent through TrackChange, so that ReadLatest can repeat a read during which the data
+/// changed.
+/// </summary>
 public sealed class DataChangeTracker
 {
     int startedChangeCount;

@@ -8,7 +8,9 @@ public interface IPushMessaging
 
     event Action<string>? DeviceTokenReceived;
 
-    /// <summary>Raised with the sender of a message, as a text for the log.</summary>
+    /// <summary>
+    /// Raised when a message arrives. The argument is not the message but its sender, and is only logged.
+    /// </summary>
     event Action<string>? MessageReceived;
 
     Task<string> GetDeviceTokenAsync();

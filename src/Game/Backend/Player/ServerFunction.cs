@@ -7,7 +7,10 @@ static class ServerFunction
     public static Task<ResultsData?> CallThatChangesData(string function, object parameter) =>
         ServerService.Server.DataChangeTracker.TrackChange(() => Call(function, parameter));
 
-    /// <summary>Returns null if there is no valid reply. The caller must handle refusals that contain data.</summary>
+    /// <summary>
+    /// Returns null if there is no valid reply. A refusal is shown to the player, unless it contains data. Then the
+    /// caller must handle it.
+    /// </summary>
     public static async Task<ResultsData?> Call(string function, object parameter)
     {
         var replyText = await ServerService.Server.ServerScript

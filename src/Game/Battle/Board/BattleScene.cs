@@ -5,7 +5,10 @@ namespace Korvu.Gameplay;
 
 public static class BattleScene
 {
-    /// <summary>The prefab for <see cref="DemoMatch"/>, which never shows the tutorial's screen.</summary>
+    /// <summary>
+    /// The prefab for <see cref="DemoMatch"/>. It has no tutorial, so the normal screen also stands in for the
+    /// tutorial's.
+    /// </summary>
     public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(tutorialScreen: BattleTemplates.Screen);
 
     public static ServicePrefab CreateGameplayPrefab(Template tutorialScreen) =>

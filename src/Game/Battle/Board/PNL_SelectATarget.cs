@@ -12,8 +12,8 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
             panel.descriptionPaper.Place(new(0.5f), new(0, -238), new(820, 122));
             panel.descriptionLabel = panel.descriptionPaper.Object.AddText("", TextStyle.Body with { Size = 32 });
             panel.descriptionLabel.Area.Fill(28, 10, 28, 36);
-            var titleBand = panel.Object.AddTitleOnBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
-            titleBand.ParentArea.Place(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
+            var titleLabel = panel.Object.AddTitleOnBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
+            titleLabel.ParentArea.Place(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
         });
 
     protected override void OnTurnOn()

@@ -8,12 +8,12 @@ readonly record struct RowLayout(float FighterScale, float SlotWidth, float Cent
 
     const float NormalScale = 1.42f, OpponentScaleFactor = 0.95f;
     const int MinCountForNormalScale = 4;
-    const float ScalePerMissingFighter = 0.03f;
+    const float ExtraScalePerMissingFighter = 0.03f;
 
     public static RowLayout Create(int fighterCount, bool isBottom, float unscaledFighterWidth)
     {
         var (rightEnd, scaleFactor) = isBottom ? (PlayerRightEnd, 1) : (OpponentRightEnd, OpponentScaleFactor);
-        var maxScale = NormalScale + ScalePerMissingFighter * MathF.Max(0, MinCountForNormalScale - fighterCount);
+        var maxScale = NormalScale + ExtraScalePerMissingFighter * MathF.Max(0, MinCountForNormalScale - fighterCount);
         var fighterScale = MathF.Min(
             maxScale * scaleFactor, (rightEnd - LeftEnd) / MathF.Max(1, fighterCount) / unscaledFighterWidth);
         var slotWidth = fighterScale * unscaledFighterWidth;

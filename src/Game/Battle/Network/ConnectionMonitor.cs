@@ -23,7 +23,7 @@ public sealed class ConnectionMonitor : Component
 
     protected override void Update()
     {
-        // KeepsWaiting tells whether the player has waited too long for the opponent.
+        // KeepsWaiting means that the opponent keeps the player waiting.
         SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
             : Opponent is not { } opponent ? ConnectionProblem.None
             : Client.SeemsSilent(opponent) ? ConnectionProblem.Opponent

@@ -68,7 +68,7 @@ static class FacePainter
     {
         if (CardArt.FromSpriteName(spriteName) is not { } picture)
         {
-            IconFigure.Paint(canvas, spriteName, DetailedFaceLayout.SubstituteIconArea, look);
+            IconFigure.Paint(canvas, spriteName, DetailedFaceLayout.IconWithoutCardArtArea, look);
             return;
         }
         using var autoRestore = new SKAutoCanvasRestore(canvas);

@@ -2,7 +2,9 @@ namespace Korvu.Game.Creatures.Assembly;
 
 public sealed class AccessoryBinder : Component
 {
-    /// <summary>The size of each mesh's bounding box, which must contain the Korvu in every pose.</summary>
+    /// <summary>
+    /// The edge length of each mesh's bounding box (not a factor). The box must contain the Korvu in every pose.
+    /// </summary>
     public const float renderExtentsMultiplier = 3.5f;
 
     public SceneObject rootBone = null!;

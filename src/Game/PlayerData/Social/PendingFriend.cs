@@ -4,7 +4,9 @@ namespace Korvu.Game.PlayerData;
 
 public sealed partial class SocialsService
 {
-    /// <summary>Represents a sent friend request in the friends list until the server reports the request.</summary>
+    /// <summary>
+    /// Stands for a friend request that was just sent, until the friends list from the server contains it.
+    /// </summary>
     public sealed class PendingFriend(string displayName) : IFriend, IComparable
     {
         public string Id => "";

@@ -22,7 +22,7 @@ static class AccountExhibits
         switchingPanel.ShowSwitchingError(LocIDs.SignInWarning_Desc);
     }
 
-    [Exhibit("account-left")]
+    [Exhibit("account-unlinked")]
     static void UnlinkedAccountWarning(ShowroomWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();

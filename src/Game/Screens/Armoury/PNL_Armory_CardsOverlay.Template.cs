@@ -36,7 +36,8 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.tabs = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
             panel.tabs.Area.Place(new(0, 1), new(150, -12), new(820, 100));
-            // A second click on this tab returns to the other one.
+            // A click on the open tab returns to the other one, so a double click would open this tab and close it
+            // again.
             panel.tabs[0].DoubleClickCountsOnce = true;
             panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;

@@ -73,10 +73,10 @@ static class HudExhibits
     [Exhibit("hud-recent-hand")]
     static void RecentHandChanges(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
-    [Exhibit("hud-history-cards")]
+    [Exhibit("hud-history-hand")]
     static void HistoryOfHandChanges(ShowroomWithoutServer room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
-    [Exhibit("hud-history-gifts")]
+    [Exhibit("hud-history-mana")]
     static void HistoryOfManaAndNewCards(ShowroomWithoutServer room) =>
         ShowHistory(room, CreateTurnsWithManaAndNewCards());
 

@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Asks whether a Kavomari should really retire.</summary>
+/// <summary>Asks whether a Korvu should really retire.</summary>
 public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
 {
     public const string RETIREMENT_HIDE_KEY = "HideRetirementPanel";

@@ -12,12 +12,12 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var shapeWithCorners = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
+        using var sharpShape = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
             new(area.Right, area.Bottom),
             new(area.Left, area.Bottom), new(area.Left, area.Top + 40));
         using var roundCorners = SKPathEffect.CreateCorner(20);
         using var paint = new SKPaint { PathEffect = roundCorners };
-        using var shape = paint.GetFillPath(shapeWithCorners) ?? new SKPath(shapeWithCorners);
+        using var shape = paint.GetFillPath(sharpShape) ?? new SKPath(sharpShape);
         canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadowSize: 14);
         canvas.DrawRivet(area.MidX, area.Top + 28, 8);
         var iconCenter = new SKPoint(area.Left + 70, area.MidY + 14);

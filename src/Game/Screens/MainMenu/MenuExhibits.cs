@@ -2,7 +2,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Menus that developers can open on their own.</summary>
+/// <summary>Menus that developers can open directly, without playing up to them.</summary>
 static class MenuExhibits
 {
     // The main menu opens when the game starts.

@@ -42,7 +42,7 @@ static class QuestExhibits
                 playfabQuestData = new()
                 {
                     questID = PickArbitraryQuestId(i), questType = (int)type,
-                    trackedStat = PickUniqueStat(i), requiredAmount = quest.Required,
+                    trackedStat = PickStatUniqueInGroup(i), requiredAmount = quest.Required,
                     questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.RewardAmount) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),
@@ -50,6 +50,6 @@ static class QuestExhibits
 
         int PickArbitraryQuestId(int i) => localQuests[i * 7 + (int)type * 3].questID;
 
-        int PickUniqueStat(int i) => i + (int)type;
+        int PickStatUniqueInGroup(int i) => i + (int)type;
     }
 }

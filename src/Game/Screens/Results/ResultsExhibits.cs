@@ -197,7 +197,7 @@ static class ResultsExhibits
     {
         var card = new CardID(cardId, _isGold: false);
         return new(new Outcome(new(photonViewID: 0, card), attack: 0, lifeChange, cardChange), belongsToLocalPlayer,
-            Name: "", HeroLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
+            Name: "", OwnerLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
     }
 
     static void ShowResults(ShowroomWithoutServer room, bool hasWon, bool hasFreeChestSlot = true,

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>An arched niche for a musical instrument in the settings.</summary>
+/// <summary>
+/// The arched background of the instruments that switch sounds, music and notifications on and off in the settings.
+/// </summary>
 sealed record Niche(Color DarkColor, Color LightColor, bool HasRays) : Artwork
 {
     public override Vector4 Overhang => new(20);

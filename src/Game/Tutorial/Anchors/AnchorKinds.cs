@@ -8,7 +8,7 @@ public enum MatchAnchors
     PlayerDeck = 0,
     EndTurnButton = 1,
 
-    /// <summary>The bark power, which pays for cards.</summary>
+    /// <summary>The mana, which players know as bark power.</summary>
     PlayerBark = 2,
 
     PlayerHealth = 3,

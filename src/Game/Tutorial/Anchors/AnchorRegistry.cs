@@ -6,7 +6,10 @@ public static class AnchorRegistry
     static readonly Dictionary<OverlayAnchor, AnchorMarker> anchors = [];
     static readonly Dictionary<(OverlayAnchor, string), AnchorMarker> cardAnchors = [];
 
-    /// <summary>If the same card is visible twice, the marker on the newer copy replaces the older one.</summary>
+    /// <summary>
+    /// If the same card is visible twice, the marker on the newer copy replaces the older one, which must then not be
+    /// deregistered.
+    /// </summary>
     public static void RegisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
         if (IsCardAnchor(_anchor, _instanceID, "adding"))

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Registers its markers at once, even those on hidden objects.</summary>
+/// <summary>Registers its markers when it is created, even those on objects that are still hidden.</summary>
 public sealed class ManuallyRegisterSet : Component
 {
     public List<AnchorMarker> overlayAnchors = [];

@@ -29,5 +29,5 @@ public sealed class KorvCreationBlackboard : FTUEBlackboard
     }
 }
 
-/// <summary>Currently empty.</summary>
+/// <summary>Has no events yet.</summary>
 public sealed record KorvCreationEvents(KorvCreationBlackboard board);

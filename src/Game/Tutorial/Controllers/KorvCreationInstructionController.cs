@@ -19,7 +19,7 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
         var unfinishedId = await FindUnfinishedKorvuId();
         if (unfinishedId is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
-            // The player already has a complete Korvu, and a second Korvu would not be free.
+            // Only the first Korvu is free, and the player already has it, so there is nothing to create here.
             OnAllInstructionsComplete();
             return;
         }

@@ -5,7 +5,8 @@ static class TutorialMatch
     static GameplayUIManager? Screen => GameplayService.gameplayUIManager;
 
     /// <summary>
-    /// Whether it is either player's turn and nothing on the table moves. Also true if no match is running.
+    /// Whether a turn is in progress (not the pause between two turns) and nothing on the table moves. Also true if no
+    /// match is running.
     /// </summary>
     public static bool IsIdle =>
         Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted

@@ -14,9 +14,9 @@ public sealed partial class PNL_DialoguePopup
             // The frame is a strip along the lower edge of the screen. When the popup opens, the frame grows from its
             // lower edge.
             frameArea.Pivot = new(0.5f, 0);
-            const float topAboveScreenBottom = 310;
+            const float frameTopHeight = 310;
             frameArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
-                left: 70, bottom: 24, right: 70, top: -topAboveScreenBottom);
+                left: 70, bottom: 24, right: 70, top: -frameTopHeight);
             var frame = frameArea.Object.AddFrame();
             frame.Area.Fill();
             var text = frame.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 62 }, TextAlignment.Left);
@@ -24,7 +24,7 @@ public sealed partial class PNL_DialoguePopup
             panel.DialogueText = text;
 
             // Torvik is the only speaker.
-            var portraitWindow = frame.Object.AddCustomPainting(static (canvas, area) =>
+            var portraitBackground = frame.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
                 canvas.DrawShadow(disc, size: 22, strength: 0.5f);
@@ -33,7 +33,7 @@ public sealed partial class PNL_DialoguePopup
                     rayCount: 12, strength: 0.6f);
                 canvas.DrawRing(area.MidX, area.MidY, area.Width / 2, width: 18);
             }, overhang: 60, name: "Window");
-            portraitWindow.Area.Place(
+            portraitBackground.Area.Place(
                 anchor: new(0, 0.5f), position: new(196, 52), size: new(360, 360), pivot: new(0.5f));
             frame.Object.AddCutoutPicture("torvik").Area.Place(
                 anchor: Vector2.Zero, position: new(190, 22), size: new(460, 480), pivot: new(0.5f, 0));

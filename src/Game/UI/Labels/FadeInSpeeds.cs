@@ -7,8 +7,8 @@ public enum FadeInSpeeds
     Fast = 2,
 
     /// <summary>
-    /// The whole text appears at once, when other code sets <see cref="UILocLabelBase.TextState"/> to
-    /// <see cref="TextStates.AllTextShown"/>.
+    /// The text does not fade in. It stays hidden, and then appears at once when other code sets
+    /// <see cref="UILocLabelBase.TextState"/> to <see cref="TextStates.AllTextShown"/>.
     /// </summary>
     Instant = 3,
 }

@@ -2,8 +2,8 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>The font that replaces the original one in all labels of one font type in one language.</summary>
-/// <param name="Font">If null, the font of another type is used.</param>
+/// <summary>Replaces the font of a label. Each language has one FontOverride for each font type.</summary>
+/// <param name="Font">If null, the language's first font that is not null is used.</param>
 public sealed record FontOverride(Font? Font, float SizeFactor = 1)
 {
     public TextMaterial? NormalMaterial { get; init; } = TextMaterial.Normal;

@@ -29,7 +29,8 @@ public static partial class HindiFontText
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 
-    // From the first to the last Latin letter or digit of a part without Hindi letters (U+0900 to U+097F).
+    // Matches a stretch without Hindi letters (U+0900 to U+097F) that begins and ends with a Latin letter, a digit or
+    // one of + × % –.
     [GeneratedRegex(@"[A-Za-z0-9+×%–\u00C0-\u024F]([^\u0900-\u097F]*[A-Za-z0-9+×%–\u00C0-\u024F])?")]
     private static partial Regex LatinPart();
 }

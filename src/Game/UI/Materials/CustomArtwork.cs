@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>Artwork that only one screen needs.</summary>
-/// <param name="Draw">Use a static lambda or method. Otherwise the picture is painted again for each widget.</param>
+/// <param name="Draw">Must not capture variables: pictures are shared between widgets whose Draw is the same
+/// delegate.</param>
 /// <param name="DrawingOverhang">
 /// How far the drawing extends beyond its rectangle at the left, bottom, right and top.
 /// </param>

@@ -5,7 +5,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
     bool isSelected;
 
-    public TweenEntry ClickAnimation { get; set; } = new();
+    public TweenEntry SelectAnimation { get; set; } = new();
 
     public TweenEntry DeselectAnimation { get; set; } = new();
 
@@ -15,14 +15,14 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public string ButtonGroup { get; set; } = "";
 
-    public bool IsAnimating => ClickAnimation.Tween.IsAnimating || Idle.Tween.IsAnimating;
+    public bool IsAnimating => SelectAnimation.Tween.IsAnimating || Idle.Tween.IsAnimating;
 
     public void Select()
     {
         isSelected = true;
         Idle.Tween.Stop();
         DeselectAnimation.Tween.Stop();
-        ClickAnimation.Tween.Play(Object);
+        SelectAnimation.Tween.Play(Object);
         if (string.IsNullOrWhiteSpace(ButtonGroup))
             return;
         foreach (var other in World.FindAll<ButtonTweenAnimator>(includeInactive: true).ToList())
@@ -35,7 +35,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         if (!isSelected)
             return;
         isSelected = false;
-        ClickAnimation.Tween.Stop();
+        SelectAnimation.Tween.Stop();
         Idle.Tween.Stop();
         DeselectAnimation.Tween.Play(Object);
     }
@@ -47,7 +47,7 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
         // ButtonLook also animates the button, and the two animations would conflict.
         Get<ButtonLook>()?.Enabled = false;
         Idle.Tween.Play(Object);
-        ClickAnimation.Tween.OnComplete += () =>
+        SelectAnimation.Tween.OnComplete += () =>
         {
             if (ResumesIdleAfterClick)
                 Idle.Tween.Play(Object);

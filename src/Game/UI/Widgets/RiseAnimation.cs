@@ -7,7 +7,7 @@ sealed class RiseAnimation : Component
 {
     const float DelaySeconds = 0.16f, RiseSeconds = 0.4f, BreathSize = 0.008f, BreathsPerSecond = 0.35f;
 
-    float distanceToRise;
+    float remainingDistance;
 
     public float Distance { get; set; } = 220;
 
@@ -30,7 +30,7 @@ sealed class RiseAnimation : Component
     void SetDistanceToRise(float newDistance)
     {
         // Adds to the position, because a layout may also move the object.
-        Object.LocalPosition += new Vector3(0, distanceToRise - newDistance, 0);
-        distanceToRise = newDistance;
+        Object.LocalPosition += new Vector3(0, remainingDistance - newDistance, 0);
+        remainingDistance = newDistance;
     }
 }

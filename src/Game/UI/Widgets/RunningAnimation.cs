@@ -5,14 +5,14 @@ sealed class RunningAnimation : Component
 {
     const float StepsPerSecond = 3.2f, MaxHeight = 9, MaxTiltRadians = 0.04f;
 
-    float currentHeight;
+    float previousHeight;
 
     protected override void Update()
     {
         var phase = (float)(Time.UnscaledNow * StepsPerSecond % 1) * MathF.PI;
         var height = MathF.Sin(phase) * MaxHeight;
-        Object.LocalPosition += new Vector3(0, height - currentHeight, 0);
-        currentHeight = height;
+        Object.LocalPosition += new Vector3(0, height - previousHeight, 0);
+        previousHeight = height;
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Cos(phase) * MaxTiltRadians);
     }
 }

@@ -6,7 +6,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
     public const float ReservedWidth = 34;
 
-    const float MinThumbLength = 0.12f;
+    const float MinThumbFraction = 0.12f;
 
     (float Bottom, float Top) thumbRange;
     float grabOffset;
@@ -37,7 +37,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         var canScroll = visibleRatio < 0.999f;
         Get<Image>()!.Color = Color.White.WithAlpha(canScroll ? 1 : 0);
         Thumb.Object.SetActive(canScroll);
-        var thumbLength = Math.Clamp(visibleRatio, MinThumbLength, 1);
+        var thumbLength = Math.Clamp(visibleRatio, MinThumbFraction, 1);
         var thumbBottom = (1 - thumbLength) * (1 - Math.Clamp(View.ScrolledFraction.Y, 0, 1));
         if (thumbRange == (thumbBottom, thumbBottom + thumbLength))
             return;

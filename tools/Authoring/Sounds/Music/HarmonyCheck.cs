@@ -16,8 +16,7 @@ static class HarmonyCheck
             return $"{section.Name}, bar {bar}, beat {beat % score.BeatsPerBar + 1:0.##}";
         }
 
-        // A note of at least one beat clashes with a chord that contains the note one semitone lower, but not the note
-        // itself.
+        // A note of at least one beat clashes with a chord that lacks this note but contains the one a semitone lower.
         foreach (var part in melodicParts)
             foreach (var note in part.Notes.Where(note => note.Length >= 1))
                 for (var beat = (int)Math.Ceiling(note.Beat);

@@ -15,7 +15,7 @@ sealed class Part
     /// <summary>From -100 (left) to 100 (right).</summary>
     public double Pan;
     public double ReverbPercent = 20;
-    /// <summary>How much later the notes start, in milliseconds.</summary>
+    /// <summary>How many milliseconds after their time in the score the notes start.</summary>
     public double Delay;
     public readonly List<Note> Notes = [];
 }

@@ -3,7 +3,8 @@ using Korvu.Engine.Tweens;
 namespace Korvu.Cards;
 
 /// <summary>
-/// A dark plane over the table and its fighters. The players' Korvu stand above the plane and stay bright.
+/// A dark plane over the table and the cards on it. The two Korvu beside the table stand above the plane and stay
+/// bright.
 /// </summary>
 sealed class TableDimmer : Component
 {

@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 /// <param name="CausedByPlayer">True for a power, and for what a card does at the moment it is played.</param>
 sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool CausedByPlayer)
 {
-    /// <summary>Null if the player has acted, not the card by itself.</summary>
+    /// <summary>The card that acted without being played, or null if the player caused the effect.</summary>
     public Target? ReactingCard => CausedByPlayer ? null : GetCardTarget(Card!);
 
     /// <summary>Whether the card acted while it was still in a hand.</summary>

@@ -47,7 +47,7 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // When the match has ended, CompleteFinalAction completes the last action.
+        // When the match has ended, CompleteCurrentAction completes the last action.
         if (hasUnrecordedChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }

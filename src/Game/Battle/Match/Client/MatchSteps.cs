@@ -14,7 +14,10 @@ public sealed class MatchSteps(GameState state)
     public bool IsIdle => pendingSteps.Count == 0
         && (state.gameEnded || state.clock is { IsIdle: true, AwaitedDrawCount: 0 });
 
-    /// <summary>The caller must call <see cref="MatchStep.Apply"/> when the player sees the change.</summary>
+    /// <summary>
+    /// The caller applies this change with <see cref="MatchStep.Apply"/> when the player sees it. Otherwise, the next
+    /// call of Begin does.
+    /// </summary>
     public MatchStep Begin(Action change)
     {
         ApplyAll();

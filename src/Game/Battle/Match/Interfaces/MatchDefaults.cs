@@ -1,7 +1,7 @@
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>
-/// Replaces the account, the menus and the battle screen in matches that have none, with the default implementations
+/// Stands in for the account, the menus and the battle screen in matches without them. Uses the default implementations
 /// in their interfaces.
 /// </summary>
 // Without this attribute, the framework would start this class as a service.

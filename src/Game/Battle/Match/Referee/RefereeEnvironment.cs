@@ -18,7 +18,7 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
     void IMatchEnvironment.OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        // Offline, the human is the only member of the room.
+        // Offline, only the human's device can receive this, and it needs the message only if the computer drew.
         const ReceiverGroup human = ReceiverGroup.All, nobody = ReceiverGroup.Others;
         var receiversInOfflineMode = player.player.isHuman ? nobody : human;
         referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,

@@ -53,7 +53,7 @@ sealed class HistoryPortrait : Component
         if (!participant.IsHero)
             picture.Artwork =
                 HistoryCardPicture.Create(participant.PlayerColor, CardService.instance.GetRequiredUICardData(Card));
-        else if (participant.HeroLook is { } look)
+        else if (participant.OwnerLook is { } look)
         {
             heroFace.CreateArtwork = face => new HeroFlag(participant.PlayerColor, face);
             heroFace.Show(look);

@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A card or hero in an entry of the match history.</summary>
 /// <param name="Name">The name of the player who owns the card or hero.</param>
-sealed record Participant(Outcome Outcome, bool BelongsToLocalPlayer, string Name, Korvu_LocalData? HeroLook)
+sealed record Participant(Outcome Outcome, bool BelongsToLocalPlayer, string Name, Korvu_LocalData? OwnerLook)
 {
     public CardID Card => Outcome.target.cardID;
 

@@ -81,7 +81,7 @@ sealed class UI_TurnHistoryItem : Component
         else if (participant is not null)
         {
             ShowRibbon(participant.PlayerColor, () => PlayerNames.Shorten(participant.Name));
-            if (participant.HeroLook is { } look)
+            if (participant.OwnerLook is { } look)
                 hero.Show(look, Pose.CloseUp);
         }
     }

@@ -35,7 +35,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });
             banner.m_manaText.Area.Place(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
-            var amountPaper = area.Object.AddCustomPainting(ShelfPainter.PaintAmountPaper, 10, "Amount");
+            var amountPaper = area.Object.AddCustomPainting(ShelfPainter.PaintCopyCountPaper, 10, "Amount");
             amountPaper.Area.Place(new(1, 0.5f), new(0, 0), new(48, 42));
             banner.m_amountText = amountPaper.Object.AddLabel(0, TextStyle.Body with { Size = 31 });
         });

@@ -29,7 +29,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 27 })
                 .Area.Fill(left: 6, bottom: 2, right: 6, top: 2);
             tile.newCardRibbon = ribbon.Object;
-            tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintAmountPaper, width: 82, textSize: 32);
+            tile.m_amountText = AddPaperLabel(cell, "Amount", ShelfPainter.PaintCopyCountPaper,
+                width: 82, textSize: 32);
             tile.limitReasonLabel =
                 AddPaperLabel(cell, "Reason", ShelfPainter.PaintNoticePaper, width: 214, textSize: 27);
         });

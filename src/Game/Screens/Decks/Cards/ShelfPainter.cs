@@ -18,7 +18,7 @@ static class ShelfPainter
         canvas.Restore();
     }
 
-    public static void PaintAmountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, tint: null);
+    public static void PaintCopyCountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, tint: null);
 
     /// <summary>Paints the paper that says why the player cannot add another copy of the card to the deck.</summary>
     public static void PaintNoticePaper(SKCanvas canvas, SKRect area) =>

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Cards that the running Korvu on the loading screen loses.</summary>
+/// <summary>Cards that fall behind the Korvu as it runs across the loading screen.</summary>
 sealed class FallingCards : Component
 {
     const float FallSeconds = 4.2f, HorizontalDistance = 540;

@@ -27,7 +27,9 @@ public abstract class TextMeshEffect
     /// <summary>Called in every frame. The end index is exclusive.</summary>
     public abstract void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex);
 
-    /// <summary>Replaces an opening tag that has no closing tag. An empty string keeps the tag.</summary>
+    /// <summary>
+    /// The text that is shown in place of an opening tag without a closing tag. If it is empty, the tag stays.
+    /// </summary>
     public virtual string ReplacementString() => "";
 
     /// <summary>Keeps the opacity of the character.</summary>

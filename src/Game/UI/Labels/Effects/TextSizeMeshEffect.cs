@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// <summary>Currently unused.</summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {
-    /// <summary>Multiplies the positions of the letters. Their size is multiplied by its square.</summary>
+    /// <summary>The positions of the letters are multiplied by this value, and their size by its square.</summary>
     public float TextScale { get; init; } = 1;
 
     public Color TextColour { get; init; } = new Color32(58, 63, 87);
