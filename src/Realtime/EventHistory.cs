@@ -31,7 +31,7 @@ internal sealed class EventHistory
     /// <summary>
     /// Returns each receiver who has not confirmed all events, with the number that the next event to him will have.
     /// </summary>
-    public Recipient[] FindRecipientsWithUnconfirmedEvents() =>
+    public Recipient[] FindReceiversWithUnconfirmedEvents() =>
         [.. sentEventsByReceiver
             .Where(entry => confirmedCountsByReceiver.GetValueOrDefault(entry.Key) < entry.Value.Count)
             .Select(entry =>

@@ -7,7 +7,7 @@ public sealed partial class RealtimeClient
         if (State is not (ClientState.JoiningRoom or ClientState.InRoom))
             return;
         lastServerAnswerTime = Environment.TickCount64;
-        pingAnswersSinceJoining = 0;
+        pingAnswersSinceLastEntry = 0;
         actorsNotHeardSinceWeReconnected.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
         if (roomReceivedWhileJoining?.Name == enteredRoom.Name
@@ -86,20 +86,20 @@ public sealed partial class RealtimeClient
         actorsNotHeardSinceWeReconnected.Remove(data.Sender);
         if (data.Code == HistoryLostCode)
             history.Reset(data.Sender);
-        else if (data is { Code: ReconnectedCode or ReceivedCountCode, Content: int receivedCount })
+        else if (data is { Code: ReconnectedCode or ReceivedEventCountCode, Content: int receivedCount })
         {
             if (data.Code == ReconnectedCode && data.Sender != ownActorNumber)
-                ReportReceivedCount(data.Sender);
-            ResendMissingEvents(data.Sender, receivedCount);
+                RequestMissingEvents(data.Sender);
+            ConfirmAndResendMissing(data.Sender, receivedCount);
         }
         else if (data.Code == ConfirmationRequestCode && data.Sender == ownActorNumber)
-            ResendMissingEvents(ownActorNumber, history.CountReceived(ownActorNumber));
+            ConfirmAndResendMissing(ownActorNumber, history.CountReceived(ownActorNumber));
         else if (data.Code == ConfirmationRequestCode)
-            ReportReceivedCount(data.Sender);
+            RequestMissingEvents(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
         else if (history.ShouldRequestMissingEvents(data.Sender, data.EventNumber))
-            ReportReceivedCount(data.Sender);
+            RequestMissingEvents(data.Sender);
     }
 
     void IRoomListener.RandomNumbersDrawn(int[] numbers)
@@ -132,11 +132,11 @@ public sealed partial class RealtimeClient
         // done so since the previous ping.
         var previousRecipients = recipientsWithUnconfirmedEvents;
         recipientsWithUnconfirmedEvents =
-            [.. history.FindRecipientsWithUnconfirmedEvents().Where(recipient => room!.Find(recipient.Actor) != null)];
+            [.. history.FindReceiversWithUnconfirmedEvents().Where(recipient => room!.Find(recipient.Actor) != null)];
         if (recipientsWithUnconfirmedEvents.Length > 0
             && recipientsWithUnconfirmedEvents.SequenceEqual(previousRecipients))
             roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsWithUnconfirmedEvents);
-        if (++pingAnswersSinceJoining % PingAnswersPerRoomCheck == 0)
+        if (++pingAnswersSinceLastEntry % PingAnswersPerRoomCheck == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
 
@@ -144,15 +144,15 @@ public sealed partial class RealtimeClient
     {
         foreach (var actorNumber in actorsNotHeardSinceWeReconnected.Where(actorNumber =>
             room!.Find(actorNumber) != null))
-            ReportReceivedCount(actorNumber, ReconnectedCode);
+            RequestMissingEvents(actorNumber, ReconnectedCode);
     }
 
     /// <summary>Tells a player how many of his events have arrived, so that he sends the missing ones again.</summary>
-    void ReportReceivedCount(int actorNumber, byte messageCode = ReceivedCountCode) =>
+    void RequestMissingEvents(int actorNumber, byte messageCode = ReceivedEventCountCode) =>
         roomService!.RaiseAsync(
             messageCode, PackedData.Value(history.CountReceived(actorNumber)), [new(actorNumber, EventNumber: 0)]);
 
-    void ResendMissingEvents(int receiver, int receivedCount)
+    void ConfirmAndResendMissing(int receiver, int receivedCount)
     {
         history.Confirm(receiver, receivedCount);
         foreach (var (eventNumber, code, content) in history.GetSentEvents(receiver, receivedCount))

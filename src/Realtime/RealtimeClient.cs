@@ -13,7 +13,7 @@ public sealed partial class RealtimeClient : IRoomListener
     /// </summary>
     public const byte HistoryLostCode = 252;
 
-    const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedCountCode = 253;
+    const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedEventCountCode = 253;
 
     // After this many ping answers, the client asks whether there is a newer version of the room.
     const int PingAnswersPerRoomCheck = 4;
@@ -33,8 +33,8 @@ public sealed partial class RealtimeClient : IRoomListener
     EventHistory history = new();
     Recipient[] recipientsWithUnconfirmedEvents = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
-    // Starts again after each reconnection.
-    int pingAnswersSinceJoining;
+    // Starts again when the client returns to the room.
+    int pingAnswersSinceLastEntry;
     // When the server last answered a ping or let the player into a room.
     long lastServerAnswerTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
@@ -42,6 +42,7 @@ public sealed partial class RealtimeClient : IRoomListener
     // While the client restores a lost connection by itself, State stays InRoom.
     bool isReconnecting;
     bool isCreatingRoom;
+    // Set by ReconnectAndRejoin: the client enters its earlier room as soon as it is connected.
     bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
     string? lastSentSessionTicket;
@@ -90,7 +91,7 @@ public sealed partial class RealtimeClient : IRoomListener
         player.IsSilent
         // After a restart, the server does not know yet who is silent, so the client judges by what it has received
         // since it reconnected.
-        || (pingAnswersSinceJoining >= PingAnswersUntilSilent
+        || (pingAnswersSinceLastEntry >= PingAnswersUntilSilent
             && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;
@@ -187,8 +188,8 @@ public sealed partial class RealtimeClient : IRoomListener
             roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // Offline, the computer plays under the player's own actor number, so targetActors is ignored and
-        // ReceiverGroup.Others reaches nobody.
+        // Offline, the computer has the player's own actor number, so targetActors cannot tell the two apart and is
+        // ignored.
         bool IsReceiver(int actorNumber) =>
             targetActors.Length > 0 && !OfflineMode ? targetActors.Contains(actorNumber) : receivers switch
             {

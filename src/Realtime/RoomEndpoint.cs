@@ -5,7 +5,7 @@ public static class RoomEndpoint
 {
     public const string Path = "/rooms";
 
-    public const string PingMethod = "IsThere";
+    public const string ServerPingMethod = "IsThere";
 
     /// <summary>How long the server keeps the seat of a player whose device is silent or disconnected.</summary>
     public static readonly TimeSpan ReconnectTimeout = TimeSpan.FromSeconds(30);

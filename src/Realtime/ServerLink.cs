@@ -24,10 +24,8 @@ internal sealed class ServerLink : IRoomService
     volatile bool hasOpenedConnection;
     bool hasOpenedSocket;
 
-    /// <summary>
-    /// The cause to report if the connection ends while no socket is open. Null while a socket is open.
-    /// </summary>
-    DisconnectCause? causeWithoutSocket;
+    /// <summary>Why no new socket could be opened. Null unless one is being opened.</summary>
+    DisconnectCause? reconnectFailure;
 
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> notifyListener)
     {
@@ -64,7 +62,7 @@ internal sealed class ServerLink : IRoomService
             numbers => notifyListener(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.InboxMessageArrived),
             () => notifyListener(listener => listener.InboxMessageArrived()));
-        connection.On(RoomEndpoint.PingMethod, () => true);
+        connection.On(RoomEndpoint.ServerPingMethod, () => true);
     }
 
     public int PlayerCountOutsideRooms { get; private set; }
@@ -203,7 +201,7 @@ internal sealed class ServerLink : IRoomService
 
     async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancellationToken)
     {
-        causeWithoutSocket = DisconnectCause.ClientTimeout;
+        reconnectFailure = DisconnectCause.ClientTimeout;
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         timeout.CancelAfter(settings.AnswerTimeout);
         while (true)
@@ -215,7 +213,7 @@ internal sealed class ServerLink : IRoomService
             try
             {
                 await socket.ConnectAsync(request.Uri, timeout.Token).ConfigureAwait(false);
-                causeWithoutSocket = null;
+                reconnectFailure = null;
                 hasOpenedSocket = true;
                 return socket;
             }
@@ -224,7 +222,7 @@ internal sealed class ServerLink : IRoomService
                 var hasServerForgottenConnection = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
                 if (hasServerForgottenConnection)
-                    causeWithoutSocket = DisconnectCause.ServerTimeout;
+                    reconnectFailure = DisconnectCause.ServerTimeout;
                 if (hasServerForgottenConnection || !hasOpenedSocket)
                     throw;
                 var retryDelay = PingInterval / 6;
@@ -234,6 +232,6 @@ internal sealed class ServerLink : IRoomService
     }
 
     DisconnectCause GetDisconnectCause(Exception? error) =>
-        causeWithoutSocket
+        reconnectFailure
         ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

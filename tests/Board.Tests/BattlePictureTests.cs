@@ -38,7 +38,7 @@ public sealed class BattlePictureTests
     }
 
     [Fact]
-    public void Attacks_hit_once_and_powers_take_effect_once()
+    public void A_battle_is_drawn_and_its_attacks_and_powers_take_effect_once()
     {
         using var match = new TestMatch();
         match.Save("battle");
@@ -59,7 +59,8 @@ public sealed class BattlePictureTests
         service.InitEssentials();
         var copyCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var fighter = new SceneObject("Fighter");
-        // The last effect reuses the copy that followed the fighter. It must appear at its own position, x = copyCount.
+        // The first effect is attached to the fighter. The last one reuses its copy, but must appear at its own
+        // position, x = copyCount.
         var effects = Enumerable.Range(0, copyCount + 1)
             .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), _transform: i == 0 ? fighter : null,
                 _rotation: null, _aliveTime: -1)!).ToArray();
@@ -103,10 +104,10 @@ public sealed class BattlePictureTests
     static void ShowDrawnCards(TestMatch match)
     {
         var film = match.CreateFilmStrip(columnCount: 6);
-        foreach (var (instanceId, isHandFull) in new[] { (7000, false), (7001, true) })
+        foreach (var (instanceId, isDiscarded) in new[] { (7000, false), (7001, true) })
         {
             var card = TestMatch.Player.CreateRuntimeCard(new CardID(72, _isGold: false))!;
-            (card.instanceId, card.markForDeath) = (instanceId, isHandFull);
+            (card.instanceId, card.markForDeath) = (instanceId, isDiscarded);
             TestMatch.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(isBottom: true);
             film.Capture(18, intervalSeconds: 0.1f);

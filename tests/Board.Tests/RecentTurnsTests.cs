@@ -45,7 +45,7 @@ public sealed class RecentTurnsTests
         }
     }
 
-    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteCurrentAction();
+    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteActionIfMatchRuns();
 
     static void CheckRecentActions(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> recentActions)
@@ -69,7 +69,7 @@ public sealed class RecentTurnsTests
     static string Describe(Outcome outcome) =>
         $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.addOrRemove}";
 
-    /// <summary>Returns the life of each hero and each fighter. A hero's armor counts as life.</summary>
+    /// <summary>Returns the life of each hero and each fighter. A hero's armour counts as life.</summary>
     static Dictionary<TurnHistoryManager.Target, int> GetAllLife()
     {
         var allLife = new Dictionary<TurnHistoryManager.Target, int>();

@@ -80,8 +80,8 @@ public sealed class TestMatch : IDisposable
     }
 
     /// <summary>
-    /// Waits for work on other threads. Game time passes no faster than real time, while <see cref="AdvanceUntil"/>
-    /// would run through whole turns before the work is done.
+    /// Waits for work on other threads. <see cref="AdvanceUntil"/> lets time pass so fast that whole turns would pass
+    /// before the work is done.
     /// </summary>
     public void WaitInRealTime(Func<bool> condition)
     {

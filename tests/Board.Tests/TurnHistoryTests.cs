@@ -187,13 +187,13 @@ public sealed class TurnHistoryTests
             (SitStayGood, TargetData.Card(secondFighter), TurnHistoryManager.GetCardTarget(secondFighter),
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
-            (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), CreateTargetForPlayersCard(KicksTrees),
+            (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), PlayersCard(KicksTrees),
                 static outcome => outcome.WasCreatedInHand),
             (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
             (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
             // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
-            (LoudKihap, null, CreateTargetForPlayersCard(Puppy), static outcome => outcome.WasCreatedInHand),
-            (WeAreNotLost, null, CreateTargetForPlayersCard(TrainingStick),
+            (LoudKihap, null, PlayersCard(Puppy), static outcome => outcome.WasCreatedInHand),
+            (WeAreNotLost, null, PlayersCard(TrainingStick),
                 static outcome => outcome.addOrRemove == AddOrRemove.Added),
             // "Tucked In" defeats the fighter only at the end of the player's next turn.
             (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
@@ -246,7 +246,7 @@ public sealed class TurnHistoryTests
                 .Last(static entry => entry.IsAttack);
         }
 
-        static TurnHistoryManager.Target CreateTargetForPlayersCard(int cardId) =>
+        static TurnHistoryManager.Target PlayersCard(int cardId) =>
             new(LocalPlayer.photonID, new(cardId, _isGold: false));
 
         static List<Outcome> GetOutcomesOfTurn(Index turnIndex) =>
@@ -309,8 +309,8 @@ public sealed class TurnHistoryTests
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // With one point of Life, this fighter will be defeated by the weapon "Sharp Little Teeth". The hero is
-            // hurt in this attack and then healed by the weapon. The attack must list only the damage.
+            // The weapon "Sharp Little Teeth" heals the player's hero when it defeats a fighter, so this one gets only
+            // one point of Life.
             board.cards[0].life.baseValue = 1;
             board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
             // The fighter "Comeback Kid" heals itself when "Spin Kick" leaves it only one point of Life.

@@ -134,8 +134,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_render_texture_is_drawn_again_only_while_a_visible_image_shows_it()
     {
-        // After their first drawing, render textures with UsesCanvasUnits are drawn again only while an image shows
-        // them.
+        // UsesCanvasUnits also lets a texture skip drawing while no image shows it.
         using var texture = new RenderTexture("stage", 64, 64) { UsesCanvasUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         textureCamera.Target = texture;
@@ -256,8 +255,8 @@ public sealed class DrawingTests : IDisposable
     [InlineData(false, 1500)]
     public void All_edges_are_smooth(bool isBoxStatic, int textureWidth)
     {
-        // This static object is never seen. It only makes the camera cache a picture, so that a moving box is drawn
-        // over that picture.
+        // This static object is never seen. It only makes the camera cache a picture, so that the box, if it is not
+        // static, is drawn over that picture.
         var outOfView = new Vector3(0, -50, 0);
         AddShape(Shapes.Box(), Green, outOfView).IsStatic = true;
         var box = AddShape(Shapes.Box(), Red, new(0, 1, 0));

@@ -120,13 +120,8 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// A value for deactivatingStep: no step of the routine deactivates the object, the test does it from outside.
-    /// </summary>
-    const int DeactivatedByTest = 0;
-
     [Theory]
-    [InlineData(DeactivatedByTest)]
+    [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
     public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int deactivatingStep)
@@ -135,7 +130,8 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (deactivatingStep == DeactivatedByTest)
+        // 0: the test deactivates the object itself, not a step of the routine.
+        if (deactivatingStep == 0)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);

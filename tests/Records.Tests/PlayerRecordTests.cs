@@ -125,7 +125,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_last_two_levels_have_no_requirement()
+    public void The_last_two_levels_require_no_XP()
     {
         var xpSystem = new XPSystemData
         {

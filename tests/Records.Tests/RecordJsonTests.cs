@@ -17,7 +17,8 @@ public class RecordJsonTests
     [Fact]
     public void Requests_have_full_member_names()
     {
-        // Requests also contain the property ChestRarity, the rarity that the player sees: 0 for the tutorial's chest.
+        // Besides the stored chestRarity (255 for the tutorial's chest), requests contain ChestRarity, the rarity that
+        // the player sees (0).
         const string json = """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":"""
             + """255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""";
 

@@ -40,7 +40,7 @@ public class PresentationTests
     }
 
     [Theory]
-    // The test plays a fighter and then a spell, which also counts as a battlecry.
+    // The test plays a fighter, lets it die, and then plays a spell, which also counts as a battlecry.
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]

@@ -21,8 +21,8 @@ public class RulebookTests
             battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
         var attacker = battle.PlayFighter(
             battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // A new fighter has Sleep, unless it has Eager. Both end with its first turn, so only fighters without a
-        // keyword wait for their next turn here.
+        // Sleep and Eager end with the fighter's first turn, so an attacker that is tested with one of them must attack
+        // at once. Any other attacker has to wait until its Sleep is over.
         if (attackerKeyword is null)
             battle.EndTurns(2);
         Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));

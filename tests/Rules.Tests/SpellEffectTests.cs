@@ -124,8 +124,8 @@ public class SpellEffectTests
     }
 
     /// <summary>
-    /// A stun can only end with a turn of the fighter's owner, here the opponent. The duration counts the turns of both
-    /// players. If it would run out with the player's turn, the stun ends with the turn before.
+    /// The duration counts the turns of both players, but a stun ends only with a turn of the opponent, who owns the
+    /// fighter. A stun that would end with the player's turn therefore ends one turn earlier.
     /// </summary>
     [Theory]
     [InlineData(2, false, 2)]

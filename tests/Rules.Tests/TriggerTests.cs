@@ -27,7 +27,7 @@ public class TriggerTests
     {
         var card = battle.Play(
             battle.Player, battle.DefineFighter(attack: 1, life: 3, CreateAttackGainAbility(trigger)));
-        var initialAttack = card.Attack();
+        var attackAfterPlay = card.Attack();
         var triggeringEvents = "";
         void Perform(string eventName, Action action)
         {
@@ -57,7 +57,7 @@ public class TriggerTests
             battle.Solver.FightCreature(battle.Player.photonID, card, defender);
         });
         Assert.Equal(expectedEvents, triggeringEvents);
-        Assert.Equal(trigger == OnPlay ? 2 : 1, initialAttack);
+        Assert.Equal(trigger == OnPlay ? 2 : 1, attackAfterPlay);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public class TriggerTests
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
-        // This also used up the second ability, although it did not fire.
+        // The damage has used up the second ability as well, although neither fired.
         Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
     }
 

@@ -54,7 +54,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_card_leaves_the_deck_only_in_the_drop_zone_and_can_then_be_added_again()
+    public void A_card_leaves_the_deck_only_if_it_is_dropped_on_the_card_list_and_can_then_be_added_again()
     {
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();

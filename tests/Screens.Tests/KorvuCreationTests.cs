@@ -27,7 +27,7 @@ public sealed class KorvuCreationTests : IDisposable
     [Fact]
     public void A_new_player_creates_a_Korvu_with_a_deck()
     {
-        game.WaitForCreationScreen();
+        game.WaitForKorvuCreationScreen();
         // Each tap reveals a trait.
         for (var tap = 0; tap < 6; tap++)
             Tap();
@@ -55,7 +55,7 @@ public sealed class KorvuCreationTests : IDisposable
     [Fact]
     public void Holding_the_button_reveals_all_traits_without_asking_for_a_name()
     {
-        game.WaitForCreationScreen();
+        game.WaitForKorvuCreationScreen();
         CreationPages.UI_ButtonDown();
         game.PlayUntil(() => CreationPages.revealCalled, Speed);
         CreationPages.UI_ButtonUp();
@@ -65,9 +65,9 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void Failed_calls_lead_to_the_menu_again_once_an_interrupted_Korvu_creation_is_closed()
+    public void Failed_calls_do_not_lead_to_the_menu_until_an_interrupted_Korvu_creation_is_closed()
     {
-        game.WaitForCreationScreen();
+        game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);
         CreationPages.OnKorvuNameSet("Momo");
         game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);

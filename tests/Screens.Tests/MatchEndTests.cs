@@ -90,8 +90,8 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        // The results of a defeat only close after some input. WaitSeconds also sets the pointer's position, and the
-        // first time this counts as a movement.
+        // The results of a defeat only close after some input. WaitSeconds provides it: its first call moves the
+        // pointer.
         input.WaitSeconds(1);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }

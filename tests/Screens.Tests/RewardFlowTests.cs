@@ -29,7 +29,7 @@ public sealed class RewardFlowTests : IDisposable
     [Fact]
     public void A_player_who_wins_matches_gets_rewards_from_chests_and_quests()
     {
-        var korvuId = game.WaitForCreationScreen();
+        var korvuId = game.WaitForKorvuCreationScreen();
         game.Wait(ServerService.User.DisciplineSelection(new()
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,

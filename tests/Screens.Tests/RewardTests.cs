@@ -7,7 +7,7 @@ namespace Korvu.Screens.Tests;
 public sealed class RewardTests
 {
     // The full cost of opening a chest is rounded down, as on the server. While the chest unlocks, the cost falls and
-    // is rounded to the nearest whole number, and halves to the even one (2.5 becomes 2).
+    // is rounded to the nearest whole number. A cost that ends in .5 is rounded to the even number (2.5 becomes 2).
     [Theory]
     [InlineData(7.9f, 4, null, 7)]
     [InlineData(5, 4, 3.0, 4)]

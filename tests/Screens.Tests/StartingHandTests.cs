@@ -20,13 +20,13 @@ public sealed class StartingHandTests : IDisposable
     [Fact]
     public void If_too_few_cards_are_selected_the_cheapest_others_complete_the_hand() =>
         Assert.Equal([CreateCardId(2), CreateCardId(3), CreateCardId(5)],
-            PNL_HandSelection.CompleteHand(OfferedCards, handSize: 3, isStartingPlayer: true));
+            PNL_HandSelection.CompleteHand(OfferedCards, handSizeWithoutCoin: 3, isStartingPlayer: true));
 
     [Fact]
     public void The_second_player_also_gets_the_mana_coin() =>
         Assert.Equal(
             [CreateCardId(2), CreateCardId(3), CreateCardId(5), CreateCardId(4), CreateCardId(ManaCoinCardId)],
-            PNL_HandSelection.CompleteHand(OfferedCards, handSize: 4, isStartingPlayer: false));
+            PNL_HandSelection.CompleteHand(OfferedCards, handSizeWithoutCoin: 4, isStartingPlayer: false));
 
     [Fact]
     public void A_small_deck_is_offered_completely_except_for_the_mana_coin()

@@ -15,7 +15,7 @@ public sealed class OverloadProtectionTests
         await server.InitializeAsync();
         var uri = new Uri(server.Host.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var socketsByRequest = sockets.ToDictionary(socket => IsHalfRequestAnsweredAsync(socket, uri));
+        var socketsByRequest = sockets.ToDictionary(socket => SendHalfRequestAsync(socket, uri));
         while (socketsByRequest.Count > 20)
         {
             var endedRequest = await Task.WhenAny(socketsByRequest.Keys);
@@ -116,8 +116,11 @@ public sealed class OverloadProtectionTests
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 
-    /// <summary>Returns whether the server answers instead of closing the connection.</summary>
-    static async Task<bool> IsHalfRequestAnsweredAsync(Socket socket, Uri server)
+    /// <summary>
+    /// Sends only the first half of a request. Returns true when the server answers, after the caller has sent the
+    /// rest, or false if the server closes the connection.
+    /// </summary>
+    static async Task<bool> SendHalfRequestAsync(Socket socket, Uri server)
     {
         try
         {

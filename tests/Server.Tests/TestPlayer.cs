@@ -74,7 +74,7 @@ public sealed class TestPlayer
         return id;
     }
 
-    /// <summary>Every report names the opponent "Master", because the server does not check the name.</summary>
+    /// <summary>The server does not check the opponent's name, so any name will do.</summary>
     public Task<EndMatchResultsData> ReportResultAsync(int korvuId, bool victory) =>
         CallFunctionAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {

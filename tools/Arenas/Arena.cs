@@ -55,7 +55,9 @@ sealed record Arena
 
     public required string BottomFadeColor { get; init; }
 
-    /// <summary>If null, the corners have the <see cref="BottomFadeColor"/>.</summary>
+    /// <summary>
+    /// The colour towards the corners of the picture. If null, it is the <see cref="BottomFadeColor"/>.
+    /// </summary>
     public string? CornerFadeColor { get; init; }
 
     /// <summary>Spectators at the lower edge of the picture, seen from behind.</summary>

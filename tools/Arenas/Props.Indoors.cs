@@ -8,16 +8,16 @@ sealed partial class Props
     public Props PaperWallFrame(float from, float to, float postSpacing, string woodColor, string barColor,
         (float From, float To) opening, float fighterAreaHalfWidth)
     {
-        const float sillHeight = 0.62f, topHeight = 3.62f;
-        Box(new((from + to) / 2, sillHeight / 2, 0), new(to - from, sillHeight, 0.2f), woodColor);
-        Box(new((from + to) / 2, sillHeight, -0.08f), new(to - from, 0.14f, 0.34f), barColor);
-        Box(new((from + to) / 2, topHeight + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), woodColor);
+        const float sillY = 0.62f, topBeamY = 3.62f;
+        Box(new((from + to) / 2, sillY / 2, 0), new(to - from, sillY, 0.2f), woodColor);
+        Box(new((from + to) / 2, sillY, -0.08f), new(to - from, 0.14f, 0.34f), barColor);
+        Box(new((from + to) / 2, topBeamY + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), woodColor);
         for (var x = from; x <= to + 0.1f; x += postSpacing)
         {
             if (MathF.Abs(x) > fighterAreaHalfWidth)
                 Box(new(x, 2.4f, -0.06f), new(0.3f, 4.8f, 0.34f), woodColor);
             else
-                Box(new(x, (sillHeight + topHeight) / 2, 0), new(0.15f, topHeight - sillHeight, 0.06f), barColor);
+                Box(new(x, (sillY + topBeamY) / 2, 0), new(0.15f, topBeamY - sillY, 0.06f), barColor);
             for (var i = 1; i < 6 && x < to - 1; i++)
             {
                 var barX = x + i * postSpacing / 6;
@@ -25,10 +25,10 @@ sealed partial class Props
                     continue;
                 if (i != 3 && MathF.Abs(barX) < fighterAreaHalfWidth && i % 2 == 0)
                     continue;
-                Box(new(barX, (sillHeight + topHeight) / 2, 0),
-                    new(i == 3 ? 0.13f : 0.045f, topHeight - sillHeight, 0.05f), barColor);
+                Box(new(barX, (sillY + topBeamY) / 2, 0),
+                    new(i == 3 ? 0.13f : 0.045f, topBeamY - sillY, 0.05f), barColor);
             }
-            for (var y = sillHeight + 0.75f; y < topHeight && x < to - 1; y += 0.75f)
+            for (var y = sillY + 0.75f; y < topBeamY && x < to - 1; y += 0.75f)
             {
                 var middleX = x + postSpacing / 2;
                 if (middleX > opening.From && middleX < opening.To)

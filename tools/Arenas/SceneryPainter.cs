@@ -1,7 +1,7 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Paints the 2D parts of an arena. Positions are in pixels of a 1920 x 1080 screen. The color "#FFF3C0/55" has an
+/// Paints the 2D parts of an arena. Positions are in pixels of a 1920 x 1080 screen. The colour "#FFF3C0/55" has an
 /// opacity of 55 percent.
 /// </summary>
 sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, float Size)> lights)

@@ -58,14 +58,14 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         // fighter, it says "another of your fighters" instead of "one of your fighters".
         var variantSuffix = hasSummoned ? ".AfterSummon"
             : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
-        foreach (var targetRole in (string[])["to", "object", "who"])
-            if (sentence.Contains($"{{{targetRole}}}"))
+        foreach (var targetPlaceholder in (string[])["to", "object", "who"])
+            if (sentence.Contains($"{{{targetPlaceholder}}}"))
             {
-                if (FindPhrase($"{targetRole}.{ability.trigger}.{targetPhraseId}",
-                    $"{targetRole}.{targetPhraseId}{variantSuffix}",
-                    $"{targetRole}.{targetPhraseId}") is not { } targetPhrase)
+                if (FindPhrase($"{targetPlaceholder}.{ability.trigger}.{targetPhraseId}",
+                    $"{targetPlaceholder}.{targetPhraseId}{variantSuffix}",
+                    $"{targetPlaceholder}.{targetPhraseId}") is not { } targetPhrase)
                     return null;
-                sentence = sentence.Replace($"{{{targetRole}}}", targetPhrase);
+                sentence = sentence.Replace($"{{{targetPlaceholder}}}", targetPhrase);
             }
         if (sentence.Contains("{time}"))
         {

@@ -55,7 +55,8 @@ public sealed unsafe class AudioDevice : IDisposable
         var (gapCount, stopwatch, bothFilledSinceGap) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {
-            if (!Raylib.IsAudioStreamProcessed(stream))
+            var isAnyBufferEmpty = Raylib.IsAudioStreamProcessed(stream);
+            if (!isAnyBufferEmpty)
             {
                 bothFilledSinceGap = true;
                 Thread.Sleep(2);

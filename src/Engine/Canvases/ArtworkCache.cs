@@ -61,7 +61,7 @@ static class ArtworkCache
     {
         var isUploading = false;
         for (var i = 0; i < images.Count; i++)
-            if (images[i].GetKeyOfArtworkToShow() is not { } key)
+            if (images[i].GetKeyOfNewPicture() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 unpaintedArtworks.Add(key);
@@ -122,7 +122,7 @@ static class ArtworkCache
         PaintInParallel(unpaintedArtworks);
         unpaintedArtworks.Clear();
         foreach (var image in images)
-            if (image.GetKeyOfArtworkToShow() is { } key && Artworks.TryGetValue(key, out var painted))
+            if (image.GetKeyOfNewPicture() is { } key && Artworks.TryGetValue(key, out var painted))
                 image.Show(painted);
     }
 

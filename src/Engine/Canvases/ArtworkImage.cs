@@ -33,7 +33,7 @@ public sealed class ArtworkImage : Graphic
     /// <summary>
     /// Returns null if no new picture is needed. If there is nothing to paint, this also removes the shown picture.
     /// </summary>
-    internal ArtworkKey? GetKeyOfArtworkToShow()
+    internal ArtworkKey? GetKeyOfNewPicture()
     {
         if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
         {

@@ -51,7 +51,7 @@ public sealed class CanvasSet
     /// <summary>Paints the pictures of a hidden object on another thread.</summary>
     public void PaintAhead(SceneObject hiddenObject)
     {
-        // Without a window, nothing is drawn and no pictures are needed.
+        // Nothing has been drawn yet, or there is no window, so no pictures are needed.
         if (!hasBeenDrawn)
             return;
         var pixelsPerUnit = hiddenObject.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
@@ -101,7 +101,8 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <param name="canvasCamera">The camera that is drawn last, if it draws canvases. Otherwise null.</param>
+    /// <param name="canvasCamera">Only canvases of the camera that is drawn last can cover the screen. Null if that
+    /// camera draws none.</param>
     internal bool CoversScreen(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)

@@ -21,8 +21,8 @@ public sealed partial class ParticleSystem
                     MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
                         * (MotionBlurSeconds + TrailSeconds));
             }
-            const float maxGrowthFactor = 2;
-            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * maxGrowthFactor);
+            const float maxSizeOverLife = 2;
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * maxSizeOverLife);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
     }
@@ -96,16 +96,16 @@ public sealed partial class ParticleSystem
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
+        // The middle column of the picture lies across the trail.
         var middleX = (region.UpperLeft.X + region.LowerRight.X) / 2;
-        var (uvLeftEdge, uvRightEdge) =
-            (new Vector2(middleX, region.UpperLeft.Y), new Vector2(middleX, region.LowerRight.Y));
         for (var i = 0; i <= PointsPerTrail; i++)
         {
             var position = i == 0
                 ? particles[particleIndex].Position : trailPoints[particleIndex * PointsPerTrail + i - 1];
             var strength = 1 - i / (float)PointsPerTrail;
             points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * RelativeTrailWidth * strength,
-                color.WithAlpha(color.A * strength), UvLeft: uvLeftEdge, UvRight: uvRightEdge);
+                color.WithAlpha(color.A * strength), 
+                UvLeft: new(middleX, region.UpperLeft.Y), UvRight: new(middleX, region.LowerRight.Y));
         }
         Ribbon.Add(quads, region.Page.Material, points, view, glow: Glow);
     }

@@ -69,7 +69,7 @@ public sealed partial class ParticleSystem
         var previousSeconds = secondsSinceLoopStart;
         secondsSinceLoopStart += seconds;
         var distance = Vector3.Distance(lastPosition, Object.Position);
-        // During the delay, secondsSinceLoopStart is negative.
+        // Until the start Delay is over, secondsSinceLoopStart is negative.
         var isDelayOver = secondsSinceLoopStart > 0;
         if (isDelayOver)
             pendingParticleCount +=

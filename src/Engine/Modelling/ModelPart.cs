@@ -12,7 +12,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public BoneWeights? BoneWeights { get; set; }
 
-    /// <summary>Where two colors meet, triangle sides longer than this are halved to make the border smooth.</summary>
+    /// <summary>Where two colours meet, triangle sides longer than this are halved to make the border smooth.</summary>
     public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
     /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
@@ -25,7 +25,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
     /// drawn over those parts.
     /// </summary>
-    public DistanceFunction? AreaWithOutlineBehindOtherParts { get; set; }
+    public DistanceFunction? DrawsOutlineBehindOtherPartsIn { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -97,7 +97,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineBehindOtherParts: AreaWithOutlineBehindOtherParts?.Invoke(position) < 0);
+                normal, isOutlineBehindOtherParts: DrawsOutlineBehindOtherPartsIn?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }

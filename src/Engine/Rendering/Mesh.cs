@@ -268,6 +268,9 @@ public sealed class Mesh(string name)
         shadowIndexBufferId = 0;
     }
 
+    /// <param name="isOutlineBehindOtherParts">
+    /// By default, the outline of a part of a model also covers other parts that touch it. If true, they hide it.
+    /// </param>
     internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineBehindOtherParts = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
             | (isOutlineBehindOtherParts ? 0 : 0x7Fu) << 24;

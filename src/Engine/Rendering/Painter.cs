@@ -22,7 +22,9 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly MultisampleBuffer sampleBuffer = new();
-    /// <summary>The areas around moving objects. Only these are multisampled.</summary>
+    /// <summary>
+    /// The areas around moving objects. When a frame is drawn to the screen, only these are multisampled.
+    /// </summary>
     readonly OverlapGroups overlapGroups = new();
     readonly ScreenPicture screenPicture;
 
@@ -116,8 +118,8 @@ public sealed partial class Painter : IDisposable
     {
         var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
         var contentArea = hasTransparentBackground ? visibleObjects.GetFilledArea(camera, target) : target.Area;
-        var oldAndNewArea = target.SetContentArea(contentArea);
-        for (var tile = 0; sampleBuffer.Begin(tile, oldAndNewArea, target.Width, target.Height); tile++)
+        var areaToRedraw = target.SetContentArea(contentArea);
+        for (var tile = 0; sampleBuffer.Begin(tile, areaToRedraw, target.Width, target.Height); tile++)
         {
             Clear(camera.BottomColor);
             DrawOpaque(visibleObjects.Opaque);

@@ -34,7 +34,8 @@ sealed class ShaderProgram
     public int BonesLocation { get; }
 
     /// <summary>
-    /// If the viewVersion of <see cref="Painter"/> is different, the camera and light in this program are out of date.
+    /// This program has the camera and light of this viewVersion of <see cref="Painter"/>. If the current one is newer,
+    /// they must be set again.
     /// </summary>
     public int AppliedViewVersion { get; set; }
 

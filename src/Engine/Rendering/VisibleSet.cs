@@ -59,8 +59,8 @@ sealed class VisibleSet
     }
 
     /// <summary>
-    /// Decides how detailed a mesh is drawn. A camera that draws into a texture always gets the most detailed meshes,
-    /// unless only one of several such textures is redrawn in each frame.
+    /// The smaller a mesh appears, the less detailed it is drawn. Only textures without IsRedrawnInTurns always get the
+    /// most detailed meshes.
     /// </summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
         camera.Target is { IsRedrawnInTurns: false } ? float.MaxValue

@@ -21,11 +21,11 @@ public sealed class MainThread : SynchronizationContext
     public bool IsCurrent => Environment.CurrentManagedThreadId == mainThreadId;
 
     /// <summary>Whether the player is waiting for a screen to load.</summary>
-    public bool IsScreenLoading { get; set; }
+    public bool IsGameLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
     public bool IsFrameFull =>
-        Stopwatch.GetElapsedTime(frameStart) > (IsScreenLoading ? WorkTimePerLoadingFrame : WorkTimePerFrame);
+        Stopwatch.GetElapsedTime(frameStart) > (IsGameLoading ? WorkTimePerLoadingFrame : WorkTimePerFrame);
 
     public async Task WaitUntilFrameHasTimeLeft()
     {

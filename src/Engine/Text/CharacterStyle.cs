@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Text;
 
-/// <param name="Color">Null stands for the color of the whole text.</param>
+/// <param name="Color">Null stands for the colour of the whole text.</param>
 readonly record struct CharacterStyle(Font Font, Color32? Color = null, bool Bold = false, bool Italic = false);

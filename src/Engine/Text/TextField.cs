@@ -9,7 +9,7 @@ namespace Korvu.Engine.Text;
 /// </summary>
 public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
-    const double HalfBlinkSeconds = 0.5;
+    const double CaretVisibleSeconds = 0.5;
 
     string text = "", textTypedBeforeFocus = "";
     int selectionAnchor, caret;
@@ -173,7 +173,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
         (selection.AnchorIndex, selection.CaretIndex) = HasFocus ? (selectionAnchor, caret) : (0, 0);
-        selection.ShowsCaret = HasFocus && (Time.UnscaledNow - blinkStart) % (2 * HalfBlinkSeconds) < HalfBlinkSeconds;
+        selection.ShowsCaret = HasFocus
+            && (Time.UnscaledNow - blinkStart) % (2 * CaretVisibleSeconds) < CaretVisibleSeconds;
         KeepCaretInView();
     }
 

@@ -187,7 +187,7 @@ public class TextMesh : Graphic
         Span<ShapeCorner> corners = stackalloc ShapeCorner[4];
         var vertexOffset = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
-        var visibleBorderInEm = outlineWidthInEm + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
+        var visibleMarginInEm = outlineWidthInEm + 1 / MathF.Max(layout.FontSize * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
         {
             if (!character.HasGlyph)
@@ -205,28 +205,28 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            // The glyph's picture is a distance field: 0.5 at the letter's edge, falling to 0 at the outer end of the
-            // border.
-            const float borderWidthInEm = GlyphShape.DistanceReachInEm;
-            TrimTransparentBorder(corners, borderWidthInEm - visibleBorderInEm - boldGrowth, glyph.Max - glyph.Min);
-            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * borderWidthInEm);
+            // The glyph's picture has a margin around the letter. It is a distance field: 0.5 at the letter's edge,
+            // falling to 0 at the picture's edge.
+            const float marginInEm = GlyphShape.DistanceReachInEm;
+            TrimTransparentMargin(corners, marginInEm - visibleMarginInEm - boldGrowth, glyph.Max - glyph.Min);
+            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * marginInEm);
             quads.Add(glyph.Region.Page.Material, corners,
                 glyphShaderValues: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f),
                     GlyphShape.DistanceFieldChangePerTexel));
         }
     }
 
-    static void TrimTransparentBorder(Span<ShapeCorner> corners, float borderWidth, Vector2 pictureSize)
+    static void TrimTransparentMargin(Span<ShapeCorner> corners, float margin, Vector2 pictureSize)
     {
-        if (borderWidth <= 0)
+        if (margin <= 0)
             return;
-        var (borderX, borderY) = (borderWidth / pictureSize.X, borderWidth / pictureSize.Y);
+        var (marginX, marginY) = (margin / pictureSize.X, margin / pictureSize.Y);
         var (right, up) = (corners[3].Position - corners[0].Position, corners[1].Position - corners[0].Position);
         var (uvRight, uvUp) = (corners[3].Uv - corners[0].Uv, corners[1].Uv - corners[0].Uv);
         for (var i = 0; i < 4; i++)
         {
             var (isLeft, isTop) = (i < 2, i is 1 or 2);
-            var (moveRight, moveUp) = (isLeft ? borderX : -borderX, isTop ? -borderY : borderY);
+            var (moveRight, moveUp) = (isLeft ? marginX : -marginX, isTop ? -marginY : marginY);
             corners[i].Position += right * moveRight + up * moveUp;
             corners[i].Uv += uvRight * moveRight + uvUp * moveUp;
         }

@@ -72,7 +72,8 @@ sealed class VisualOrder
         if (index < 0 || index >= levels.Count)
             return baseLevel;
         var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
-        // Spaces next to such a number take the direction of the right-to-left word, level 1, not the number's own.
+        // Such a number counts as right-to-left here, so that spaces between it and a right-to-left word are
+        // right-to-left as well.
         return isNumberAfterRightToLeftWord ? 1 : levels[index];
     }
 

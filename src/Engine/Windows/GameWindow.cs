@@ -77,9 +77,9 @@ public sealed class GameWindow : IDisposable
         // macOS reports the position in points instead of pixels.
         var pointerPosition = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
         // Raylib misses very short clicks, but the system reports them.
-        var (wasPressedSinceLastFrame, isDownInSystem) = SystemMouse.Read();
+        var (wasPressedSinceLastFrame, isHeldAccordingToSystem) = SystemMouse.Read();
         var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
-            wasPressedSinceLastFrame && Raylib.IsCursorOnScreen(), isDownInSystem);
+            wasPressedSinceLastFrame && Raylib.IsCursorOnScreen(), isHeldAccordingToSystem);
         world.Input.SetPointer(new Vector2(pointerPosition.X, world.Screen.Height - pointerPosition.Y),
             isLeftButtonDown, Raylib.GetMouseWheelMove());
         ReadKeys();
@@ -145,7 +145,7 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
-        TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsScreenLoading);
+        TextureUploads.UploadNextParts(isGameLoading: world.MainThread.IsGameLoading);
         if (!DrawsFrames)
         {
             Raylib.PollInputEvents();

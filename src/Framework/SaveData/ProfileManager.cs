@@ -63,8 +63,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         DataProfile? defaultProfile, string errorDetail = "")
     {
         DataProfile? profile = null;
-        // If the profile was never saved, there is no error, and the profile stays null.
-        if (overrideProfile is null && !LoadsWithoutError(name, type, errorDetail, out profile))
+        if (overrideProfile is null && !TryLoad(name, type, errorDetail, out profile))
             return null;
         if (profile is null)
         {
@@ -105,7 +104,8 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
-    bool LoadsWithoutError(string name, Type type, string errorDetail, out DataProfile? profile)
+    /// <summary>Returns false after an error. The profile is null if it was never saved.</summary>
+    bool TryLoad(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;
         try
@@ -114,7 +114,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // A missing file is no error: this profile has never been saved, so the caller creates it.
+            // This profile has never been saved, so the caller creates it.
         }
         catch (Exception error)
         {

@@ -79,7 +79,8 @@ public sealed class CardRenderer : Component
         return glowTask;
     }
 
-    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side of this card.</param>
+    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side of this card. Ignored with
+    /// stats, which cards in a hand do not have.</param>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withStats = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.

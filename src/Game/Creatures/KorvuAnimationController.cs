@@ -15,7 +15,7 @@ public sealed class KorvuAnimationController : Component
     public const string PatActiveParameter = "Pat_State_Active";
 
     public const string BasicIdleState = "Basic Idle";
-    public const string PatEntryState = "Pat_Entry";
+    public const string PatEntryStateName = "Pat_Entry";
 
     public KorvuController controller = null!;
     public Animator? animator;

@@ -49,7 +49,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
     void SetPatState(bool isPatted)
     {
         if (isPatted && !korvuAnimator.GetBool(KorvuAnimationController.PatActiveParameter)
-            && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntryState)
+            && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntryStateName)
         {
             fxPat.SetActive(true);
             World.Audio.Play(PatSound);

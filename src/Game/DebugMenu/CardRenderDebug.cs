@@ -20,8 +20,9 @@ public sealed class CardRenderDebug : Component
     public bool goldCard, guardianCard, renderMissingArt;
 
     /// <summary>
-    /// Leaves out all cards except fighters. <see cref="CardRenderDebugType.Multi"/> then draws them as they look on
-    /// the board, not as in the hand. <see cref="CardRenderDebugType.Variant"/> ignores this.
+    /// Renders only fighters: <see cref="CardRenderDebugType.Multi"/> as they look on the board,
+    /// <see cref="CardRenderDebugType.Single"/> as in the hand. <see cref="CardRenderDebugType.Variant"/> ignores this
+    /// and renders all cards.
     /// </summary>
     public bool boardCard;
 

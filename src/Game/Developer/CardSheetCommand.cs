@@ -5,10 +5,10 @@ using SkiaSharp;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-sheet FILE.jpg hand` paints all standard cards side by side, with their descriptions.
-/// `card-sheet FILE.jpg shelf` paints all standard cards without their descriptions.
-/// `card-sheet FILE.jpg board` paints all standard cards as fighters on the board.
-/// `card-sheet FILE.jpg hand 25 133 gold` paints only the golden cards with the ids 25 and 133.
+/// `card-sheet FILE.jpg hand` paints the normal version of all cards, with their descriptions.
+/// `card-sheet FILE.jpg shelf` paints the normal version of all cards, without their descriptions.
+/// `card-sheet FILE.jpg board` paints the normal version of all cards, as fighters on the board.
+/// `card-sheet FILE.jpg hand 25 133 gold` paints only the golden versions of the cards 25 and 133.
 /// </summary>
 static class CardSheetCommand
 {

@@ -19,7 +19,7 @@ public sealed partial class CardService : IDeckOwner
     public int currentUserDeckID;
 
     UserDecksOwnedData lastKnownServerDecks = new();
-    List<PlayfabDeck> userDecksBeforeEdits = [];
+    List<PlayfabDeck> userDecksAsLastSaved = [];
     Task lastSaveTask = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
@@ -92,7 +92,7 @@ public sealed partial class CardService : IDeckOwner
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
-        userDecksBeforeEdits.RemoveAll(deck => deck.kavomariID == korvuID);
+        userDecksAsLastSaved.RemoveAll(deck => deck.kavomariID == korvuID);
         lastKnownServerDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         if (GetCurrentPlayerDeckInternal() is null)
             currentUserDeckID = NoDeckID;
@@ -136,8 +136,8 @@ public sealed partial class CardService : IDeckOwner
         var ownedCopies = ownedCard.playfabInventoryCardData!;
         var standardID = new CardID(ownedCopies.itemId, _isGold: false);
         var goldID = new CardID(ownedCopies.itemId, _isGold: true);
-        var standardCountInDeck = CountOwnedInDeck(standardID, ownedCopies.countStandard);
-        var goldCountInDeck = CountOwnedInDeck(goldID, ownedCopies.countGold);
+        var standardCountInDeck = CountInDeckIfOwned(standardID, ownedCopies.countStandard);
+        var goldCountInDeck = CountInDeckIfOwned(goldID, ownedCopies.countGold);
         var addableCount =
             Math.Min(ownedCard.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
             - standardCountInDeck - goldCountInDeck;
@@ -151,7 +151,7 @@ public sealed partial class CardService : IDeckOwner
         if (addableStandardCount > 0)
             yield return new DeckEntry(standardID, addableStandardCount);
 
-        int CountOwnedInDeck(CardID id, int ownedCount) =>
+        int CountInDeckIfOwned(CardID id, int ownedCount) =>
             ownedCount > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
     }
 
@@ -170,7 +170,7 @@ public sealed partial class CardService : IDeckOwner
 
     Task<bool> SaveDecks(List<Deck> decks)
     {
-        var originalDecks = userDecksBeforeEdits;
+        var originalDecks = userDecksAsLastSaved;
         var saveTask = SaveAfter(lastSaveTask);
         lastSaveTask = saveTask;
         return saveTask;
@@ -215,7 +215,7 @@ public sealed partial class CardService : IDeckOwner
                 .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
                 .Select(deck => new Deck(deck, this)),
         ];
-        userDecksBeforeEdits = userDecks.ConvertAll(CopyFromDeck);
+        userDecksAsLastSaved = userDecks.ConvertAll(CopyFromDeck);
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()

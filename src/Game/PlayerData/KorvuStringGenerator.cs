@@ -67,8 +67,8 @@ public static class KorvuStringGenerator
 
     /// <param name="_index">1 for the first ability.</param>
     /// <param name="_type">The name of an <see cref="AbilityKeywords"/> value.</param>
-    /// <param name="_number">True to return the number that the ability has for this keyword. False if that number is
-    /// an id, to return the name that belongs to it.</param>
+    /// <param name="_number">Whether to return the keyword's number itself. Otherwise, the number is taken as an id,
+    /// and the name with that id is returned.</param>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
     {

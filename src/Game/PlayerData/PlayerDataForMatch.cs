@@ -79,7 +79,7 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
             : null;
     }
 
-    public async Task<bool?> WaitUntilLeftMatchCounts()
+    public async Task<bool?> WaitForServerDecision()
     {
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
         for (var answerCount = 0; answerCount < MaxUndecidedAnswers && Player == initialPlayer;)

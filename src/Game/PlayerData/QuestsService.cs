@@ -85,7 +85,7 @@ public sealed class QuestsService : IServiceStandard
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>
-    /// Wrongly true while the debug menu allows another reroll, but the reroll button checks DEBUG_FORCEREROLL itself.
+    /// Also true while the debug menu allows another reroll. The reroll button handles that case itself and stays on.
     /// </summary>
     public bool HasRerolledQuest(int questType)
     {

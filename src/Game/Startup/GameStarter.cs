@@ -60,7 +60,7 @@ public static class GameStarter
             splash.KeepAcrossScenes();
             // Shows the splash screen before all its pictures are painted, and gives loading more time in each frame.
             // FSM_Loading or FSM_Hub resets PaintsAsync.
-            world.Canvases.PaintsAsync = world.MainThread.IsScreenLoading = true;
+            world.Canvases.PaintsAsync = world.MainThread.IsGameLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 
             void OnSceneLoaded(Scene scene)
@@ -68,7 +68,7 @@ public static class GameStarter
                 if (scene.Name is SceneNames.launch or SceneNames.init)
                     return;
                 world.SceneLoaded -= OnSceneLoaded;
-                world.MainThread.IsScreenLoading = false;
+                world.MainThread.IsGameLoading = false;
                 RemoveSplash().Forget();
             }
 

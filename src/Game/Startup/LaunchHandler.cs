@@ -1,6 +1,6 @@
 namespace Korvu.Game.Startup;
 
-/// <summary>Loads the initialization scene as soon as everything is prepared.</summary>
+/// <summary>Loads the initialisation scene as soon as everything is prepared.</summary>
 public sealed class LaunchHandler : Component
 {
     public string initializationScene = "";

@@ -69,16 +69,17 @@ static class TutorialAssets
     public static void Register()
     {
         Resources.Register(OverlayData.ResourcePath, static () => OverlayData.Default);
-        RegisterStage<IntroInstructionController>(static stage => stage.instructionSets = IntroScript.Scenes);
-        RegisterStage<MatchInstructionController>(static stage =>
-            (stage.instructionSets, stage.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenMarker));
-        RegisterStage<KorvCreationInstructionController>(static stage =>
-            (stage.instructionSets, stage.korvCreationOverride) = (CreationScript.Scenes, KorvuCreationPage));
-        RegisterStage<MainMenuInstructionController>(static stage =>
-            (stage.instructionSets, stage.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenMarker));
+        RegisterController<IntroInstructionController>(static controller =>
+            controller.instructionSets = IntroScript.Scenes);
+        RegisterController<MatchInstructionController>(static controller =>
+            (controller.instructionSets, controller.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenMarker));
+        RegisterController<KorvCreationInstructionController>(static controller =>
+            (controller.instructionSets, controller.korvCreationOverride) = (CreationScript.Scenes, KorvuCreationPage));
+        RegisterController<MainMenuInstructionController>(static controller =>
+            (controller.instructionSets, controller.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenMarker));
     }
 
-    static void RegisterStage<T>(Action<T> configure) where T : Component, new() =>
+    static void RegisterController<T>(Action<T> configure) where T : Component, new() =>
         Resources.Register($"FTUEControllers/{typeof(T).Name}",
             () => new Template(typeof(T).Name, item => item.Add(configure)));
 
@@ -95,8 +96,8 @@ static class TutorialAssets
             (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // The face grows while the player hovers over the card. Highlights grow with it, but the paw, which points
-            // at CardContent, must stay still.
+            // The face grows while the player hovers over the card, and so do highlights on it. The tutorial's pointing
+            // paw must stay still, so its anchor, CardContent, is on the card itself.
             var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

@@ -39,7 +39,7 @@ public abstract class Effect
     /// <summary>Whether the player chooses the target.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
         // The trigger is null only in tests.
-        (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosenByPlayer();
+        (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.NeedsChosenTarget();
 
     /// <summary>Finds the actual targets of the ability, or the targets that the player could choose.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>

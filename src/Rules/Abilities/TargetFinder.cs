@@ -14,7 +14,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
 
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {
-        if (!kind.IsChosenByPlayer()) AddAutomaticTargets(kind);
+        if (!kind.NeedsChosenTarget()) AddAutomaticTargets(kind);
         else if (chosenTarget is { hasTarget: true }) AddChosenTarget(kind, chosenTarget);
         else if (!actualTargets) AddPossibleTargets(kind);
         return targets;

@@ -46,15 +46,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>
-    /// The same solver as effectSolver, which destroys the card when its life is gone. Null until
-    /// <see cref="EffectSolver.SetDestroyConditions"/> is called.
-    /// </summary>
+    /// <summary>Destroys the card when its life is gone. Null before the card can die.</summary>
     internal EffectSolver? solverForDeaths;
 
-    /// <summary>
-    /// Runs the card's abilities. Null until <see cref="EffectSolver.SetTriggers(RuntimeCard)"/> is called.
-    /// </summary>
+    /// <summary>Runs the card's abilities. Null before they can fire.</summary>
     internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;

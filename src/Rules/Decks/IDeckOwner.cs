@@ -24,7 +24,7 @@ public interface IDeckOwner
     int GetCardSetIDFromTrait(string _trait);
 
     /// <summary>Returns a Korvu's powers in the order of its traits.</summary>
-    IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSetIds);
+    IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitIds);
 
     void LogInfo(string message);
 }

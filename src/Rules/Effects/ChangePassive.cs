@@ -2,10 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>
-/// Gives cards a keyword, such as Guardian, for some turns, permanently or as an aura. A weapon's aura stays even after
-/// the weapon has left play.
-/// </summary>
+/// <summary>Gives cards a keyword, such as Guardian, for some turns, permanently or as an aura.</summary>
 public class ChangePassive : Effect
 {
     /// <summary>The targets of the aura, each with the keyword that it has received.</summary>
@@ -28,9 +25,10 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // An eager fighter may attack at once, but not the opponent's Korvu. So Eager helps only fighters that are
-            // asleep.
+            // A fighter that is awake may already attack anything. Eager would only forbid it to attack the opponent's
+            // Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
+            // Only the board is watched, so a weapon's aura stays after the weapon has left play.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);

@@ -25,8 +25,7 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // Only the board is watched here, but weapons are in another zone. So a weapon's aura on players does not
-            // end when the weapon leaves play.
+            // Only the board is watched, so a weapon's aura on players stays after the weapon has left play.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

@@ -120,8 +120,8 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // When the computer draws, the message is addressed to the computer itself, because it plays on its opponent's
-        // device.
+        // This message is for the opponent's device. If the computer drew, that is the human's device, on which the
+        // computer plays as well, so the computer's own address leads there.
         var playerOnNotifiedDevice = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
         environment.OnOpponentDrewCards(playerOnNotifiedDevice, player,
             numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);

@@ -42,7 +42,7 @@ public partial class EffectSolver
             ?? throw new InvalidOperationException($"Card {card.cardId.id} has no card type.");
         var destinationZone = player.namedZones[destination];
 
-        // Spells and weapons only pass through the board, so they need no room there.
+        // Spells and weapons do not stay in the destination zone, so they need no room there.
         if (!type.moveAfterTriggeringEffect && !destinationZone.HasRoom && !destinationZone.cards.Contains(card))
             return false;
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Varnkit;
 
-/// <summary>Players are given by their network ids, and cards by their instance ids.</summary>
+/// <summary>In all actions, players are network ids, and cards are instance ids.</summary>
 [JsonDerivedType(typeof(PlayCard), "play")]
 [JsonDerivedType(typeof(Attack), "strike")]
 [JsonDerivedType(typeof(UsePower), "power")]

@@ -55,8 +55,8 @@ public static class Rulebook
 
     /// <summary>
     /// If the player chooses the target, returns all possible targets. Otherwise, returns the targets that the ability
-    /// chooses by itself. If it chooses at random, returns the first possible targets, so that no random number is
-    /// drawn.
+    /// chooses by itself. If it would choose some at random, returns as many, but simply the first ones, so that no
+    /// random number is drawn.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)

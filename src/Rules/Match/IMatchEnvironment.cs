@@ -29,8 +29,9 @@ public interface IMatchEnvironment
     /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
-    /// <param name="notifiedPlayer">The player through whom the opponent's device is notified: the opponent, or the
-    /// computer if it drew, because it plays on that device.</param>
+    /// <param name="notifiedPlayer">Says which device gets the message: that of the player who did not draw. Normally
+    /// this is that player. If the computer drew, it is the computer itself, since it runs on its human opponent's
+    /// device.</param>
     /// <param name="player">The player who drew the card.</param>
     /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">

@@ -37,7 +37,8 @@ public static class ActionEvents
     {
         switch (action)
         {
-            case PlayerAction.PlayCard(var playerId, var instanceId, var boardIndex, var target, var newBoardIndices):
+            case PlayerAction.PlayCard(var playerId, var instanceId, var boardIndex, var target,
+                var boardIndicesOfAllFighters):
                 var netCard = NetworkingUtils.GetNetCard(state.players[playerId].hand.Find(instanceId)!);
                 netCard.boardIndex = boardIndex;
                 return (NetworkProtocol.CardMoved, new CardMovedMessage
@@ -47,7 +48,7 @@ public static class ActionEvents
                     originZoneId = (int)GameZonesEnum.Hand,
                     destinationZoneId = (int)GameZonesEnum.Board,
                     targetInfo = target ?? new(),
-                    allIndexs = newBoardIndices ?? [],
+                    allIndexs = boardIndicesOfAllFighters ?? [],
                 });
             case PlayerAction.Attack { Fighter: { } attackedFighterId } attack:
                 return (NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage

@@ -99,7 +99,7 @@ public sealed class ContentLookup
         Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
     /// <summary>Each trait is a card set, so the returned ids are ids of card sets.</summary>
-    public List<int> GetTraitIds(Korvu_LocalData look) =>
+    public List<int> GetTraitCardSetIds(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 
     /// <param name="trait">The id of the trait's card set.</param>

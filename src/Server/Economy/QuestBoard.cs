@@ -157,12 +157,12 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
 
     int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime lastRefreshTime)
+    DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime dueTime)
     {
         var utcMinusLocalTime = player.TimeZone.timeDifference;
         // Without a minimum time, players could get more quests by changing their time zone.
-        var earliestRefresh = lastRefreshTime == default ? Now
-            : lastRefreshTime + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
+        var earliestRefresh = dueTime == default ? Now
+            : dueTime + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
         if (earliestRefresh < Now)
             earliestRefresh = Now;
         var localMidnight = (earliestRefresh - utcMinusLocalTime).Date.AddDays(1);

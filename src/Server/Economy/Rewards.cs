@@ -53,7 +53,7 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var korvu = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,
-            kavomariAttributes = data.GetTraitIds(look),
+            kavomariAttributes = data.GetTraitCardSetIds(look),
             diciplineID = discipline,
             hasCompletedKorvuCreation = false,
         };
@@ -75,8 +75,8 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // Card sets do not matter for legendary cards, so the lists by card set stay empty if the pool gives a
-        // legendary card.
+        // For a legendary card, preferredCards and cardsForAnyOwnedKorvu stay empty, because its card set does not
+        // matter.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();

@@ -39,8 +39,8 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent,
-            // After a request, the referee must answer at once. After a message from the referee, the players get time
-            // to act (see below).
+            // The referee must answer a request at once. For messages from the referee, this deadline is extended
+            // below.
             NextActionDeadline: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);

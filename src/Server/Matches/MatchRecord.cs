@@ -36,8 +36,8 @@ public sealed class MatchRecord(Database database, GameRules rules)
             """, CreateParameters(roomName, recordedEvent));
 
     /// <summary>
-    /// A device that restarts has lost its match, so its old events are no longer needed, and it numbers new ones from
-    /// 0 again.
+    /// A device that restarts has no copy of the match any more, so its player forfeits. Its old events are no longer
+    /// needed, and it numbers new ones from 0 again.
     /// </summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
@@ -67,11 +67,10 @@ public sealed class MatchRecord(Database database, GameRules rules)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>Returns the deadline for the next action in the current match, in Unix milliseconds.</summary>
-    /// <param name="actorNumber">
-    /// The player whose deadline is wanted. It is set by the opponent's events, even if the match is not waiting for
-    /// this player.
-    /// </param>
+    /// <summary>
+    /// Returns the deadline for the next action in the current match, in Unix milliseconds, as of the last event from
+    /// this player's opponent. The match may be waiting for either player.
+    /// </summary>
     public Task<long?> FindNextActionDeadlineAsync(string roomName, int actorNumber) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events

@@ -80,9 +80,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        // Matches that were counted although an earlier one is still undecided. Once all are decided,
-        // AllMatchesCountedUntil alone is enough.
-        var countedMatchStarts = player.Milestones.CountedLaterMatchStarts;
+        // While an earlier match is undecided, the later ones that are already counted are listed here.
+        var countedMatchStarts = player.Milestones.StartsOfCountedMatchesAfterGap;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))

@@ -140,7 +140,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         MatchVerdict? opponentVerdict, bool someoneMayHaveGivenUp = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
-                gift = CASE WHEN started > @minStartOfEarlyWin THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
+                gift = CASE WHEN started > @earlyIfStartedAfter THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
                     WHERE early_win.player_id = match_parts.player_id AND early_win.started > @dayAgo
                     AND early_win.gift > 0 AND early_win.verdict = @Won) ELSE 0 END
             WHERE room_id = @room AND ended IS NULL
@@ -154,7 +154,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             MatchVerdict.Won,
             // If nobody can have given up, the limit is Now: no match has started later, so the win does not count as
             // early.
-            minStartOfEarlyWin = someoneMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            earlyIfStartedAfter = someoneMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 

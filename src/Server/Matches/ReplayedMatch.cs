@@ -146,12 +146,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Register(player, MatchDeckCheck.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
-    void StartTurn(long refereeDeadline)
+    void StartTurn(long messageDeadline)
     {
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, refereeDeadline);
+            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, messageDeadline);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -182,12 +182,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// Skips the message if the referee has already sent it. The first message that he has not sent yet becomes the
     /// expected one.
     /// </summary>
-    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long refereeDeadline)
+    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long messageDeadline)
     {
         if (expectedMessage != null)
             return;
         nextActionDeadline = expectedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[expectedMessageCount].NextActionDeadline : refereeDeadline;
+            ? sentRefereeMessages[expectedMessageCount].NextActionDeadline : messageDeadline;
         if (expectedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));

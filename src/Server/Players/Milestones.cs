@@ -23,10 +23,10 @@ public sealed class Milestones
 
     /// <summary>The start times of the counted matches after <see cref="AllMatchesCountedUntil"/>.</summary>
     [JsonProperty("MatchesAhead")]
-    public HashSet<long> CountedLaterMatchStarts { get; set; } = [];
+    public HashSet<long> StartsOfCountedMatchesAfterGap { get; set; } = [];
 
     public bool IsMatchCounted(long matchStart) =>
-        matchStart <= AllMatchesCountedUntil || CountedLaterMatchStarts.Contains(matchStart);
+        matchStart <= AllMatchesCountedUntil || StartsOfCountedMatchesAfterGap.Contains(matchStart);
 
     /// <summary>Whether the player lost a match while away and has not been told yet.</summary>
     [JsonProperty("MissedAnEnd")]

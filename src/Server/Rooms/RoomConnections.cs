@@ -104,7 +104,8 @@ public sealed class RoomConnections(
         using var timeout = new CancellationTokenSource(ResponseTimeout);
         try
         {
-            return await hub.Clients.Client(connectionId).InvokeAsync<bool>(RoomEndpoint.PingMethod, timeout.Token);
+            return await hub.Clients.Client(connectionId)
+                .InvokeAsync<bool>(RoomEndpoint.ServerPingMethod, timeout.Token);
         }
         catch (Exception error) when (timeout.IsCancellationRequested || error is IOException)
         {
@@ -166,8 +167,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // KeepSeatAsync stores each lost connection as if it were a node that has stopped. After ReconnectTimeout it is
-        // deleted with the dead nodes, which frees the player's seat.
+        // This also frees the seats of players who did not return within ReconnectTimeout: KeepSeatAsync gives each
+        // lost connection a node entry of its own, which nobody keeps alive.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

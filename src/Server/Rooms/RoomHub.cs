@@ -116,7 +116,8 @@ public sealed class RoomHub(
         }
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        // KeepsWaiting is the result of the last check. Only a change is sent.
+        // KeepsWaiting still has the result of the previous request. The players are informed only if the new result
+        // differs.
         if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
             && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
             await connections.SendUpdateAsync(

@@ -74,8 +74,8 @@ public sealed partial class RoomStore
             members.Add(searcher);
             // The players of a room get the actor numbers 1, 2 and so on.
             var actorNumber = members.Count;
-            // This room is saved only once, after all its players have entered. Its version is the one it would have if
-            // it had been saved for each of them.
+            // Each save normally adds 1 to the version. This room is saved only once, so its version is set to the
+            // number of its players.
             room = room.Enter(searcher.PlayerId, searcher.Identity.NickName) with { Version = members.Count };
             newRooms[roomIndex] = (room, members);
             updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])

@@ -22,7 +22,8 @@ sealed class AutomaticPlayer(
     /// <summary>How often the player refuses a match against the computer before accepting one.</summary>
     const int MaxRefusals = 4;
 
-    const double ServerTimeoutInRealSeconds = 15;
+    /// <summary>The game's clock runs faster than the server, so a slow answer is no dead end.</summary>
+    const double MinRealSecondsToDeadEnd = 15;
 
     /// <summary>After the tutorial, popups with news appear within this time.</summary>
     const float MaxNewsDelaySeconds = 10;
@@ -126,7 +127,7 @@ sealed class AutomaticPlayer(
         var stopwatch = Stopwatch.StartNew();
         for (var actionCount = 0; !MainMenu.IsOpenAndUncovered && !IsInMatch; actionCount++)
         {
-            if (actionCount > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > ServerTimeoutInRealSeconds)
+            if (actionCount > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > MinRealSecondsToDeadEnd)
             {
                 var buttons = input.FindClickableButtons().Select(static found => GetLabel(found.Button));
                 report.AddDeadEnd($"no way home, where one can press {string.Join(", ", buttons)}");

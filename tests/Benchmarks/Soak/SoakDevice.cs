@@ -82,7 +82,7 @@ static class SoakDevice
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
-            // "lost" means that the player's Korvu still had life.
+            // Unlike in deviceResult, "lost" here means a defeat in which the player's Korvu still had life.
             var detailedResult = hasWon ? "won" : hasNoLifeLeft ? "defeated" : "lost";
             Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
         }
@@ -141,8 +141,8 @@ static class SoakDevice
     }
 
     /// <summary>
-    /// Returns how many matches this device had played and won before it was started. If it crashed during a match,
-    /// matchFile still exists, and that match is reported here.
+    /// Returns how many matches this device had played and won before it was started. If it has crashed, also reports
+    /// its last match, which matchFile names.
     /// </summary>
     static (int Played, int Won) CountEarlierMatches(BackendConnection backend, string matchFile)
     {

@@ -21,7 +21,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Events_wait_in_order_for_the_manager_and_an_invalid_event_does_not_stop_later_ones()
+    public void Waiting_events_keep_their_order_and_an_invalid_one_does_not_stop_the_others()
     {
         var file = AnalyticsManager.Destination = new AnalyticsFile(folder, hasConsent: () => true);
         // SendAnalyticEvent returns false, because these three events have to wait for the manager.

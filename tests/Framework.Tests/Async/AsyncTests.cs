@@ -68,14 +68,15 @@ public sealed class AsyncTests : IDisposable
     [Fact]
     public void A_cancelled_result_cancels_its_task_but_can_still_complete()
     {
-        var (resultWithTaskBeforeCancel, resultWithTaskAfterCancel) = (new AsyncResult<int>(), new AsyncResult<int>());
-        var task = resultWithTaskBeforeCancel.Task;
-        resultWithTaskBeforeCancel.Cancel();
-        resultWithTaskAfterCancel.Cancel();
-        Assert.True(task.IsCanceled);
-        Assert.True(resultWithTaskAfterCancel.Task.IsCanceled);
-        resultWithTaskAfterCancel.OnSuccessResult += value => log.Add($"{value}");
-        resultWithTaskAfterCancel.Complete(1);
+        // A result creates its Task when it is first read.
+        var (result, otherResult) = (new AsyncResult<int>(), new AsyncResult<int>());
+        var taskReadBeforeCancel = result.Task;
+        result.Cancel();
+        otherResult.Cancel();
+        Assert.True(taskReadBeforeCancel.IsCanceled);
+        Assert.True(otherResult.Task.IsCanceled);
+        otherResult.OnSuccessResult += value => log.Add($"{value}");
+        otherResult.Complete(1);
         Assert.Equal(["1"], log);
     }
 

@@ -141,7 +141,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Only_new_profiles_get_the_default_values_of_their_class()
+    public void New_profiles_start_as_copies_of_the_default_profile_for_their_class()
     {
         var manager = MultiDataManager.Instance!;
         manager.DefaultDataProfiles = [new(typeof(HeroProfile), new HeroProfile { Count = 7 })];

@@ -55,8 +55,8 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
-        // The transitions to C are checked before the one to B, although its condition is also true: transitions are
-        // grouped by target, in the order in which the targets were first declared.
+        // The transition to B was declared before the true one to C, but C wins: transitions are grouped by target, in
+        // the order in which the targets were first declared.
         Assert.Equal(["exit A", "enter C "], log);
 
         globalCondition = true;

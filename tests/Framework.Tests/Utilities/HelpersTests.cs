@@ -15,8 +15,8 @@ public class HelpersTests
     public void Shuffling_three_elements_always_gives_the_same_order()
     {
         List<string> letters = ["a", "b", "c"];
-        // Shuffle draws the partner of each swap at random, but with three elements there is only one candidate each
-        // time.
+        // With three elements, Shuffle always swaps the last two and then the first two. Only longer lists get a random
+        // order.
         Helpers.Shuffle(letters);
         Assert.Equal(["c", "a", "b"], letters);
     }

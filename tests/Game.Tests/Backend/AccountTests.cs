@@ -57,8 +57,8 @@ public sealed class AccountTests : IDisposable
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
-        // FetchPlayerData does not update CardService, which still knows only one deck. So it names the first new deck
-        // "Deck 2", and learns of the other device's deck when it saves.
+        // FetchPlayerData does not update CardService, which still knows only one deck. So CardService names the first
+        // new deck "Deck 2", and learns of the other device's deck when it saves.
         CreateDeck();
         CreateDeck();
         // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.
@@ -150,7 +150,7 @@ public sealed class AccountTests : IDisposable
         using (var game = StartGame(FirstDeviceName))
         {
             momoId = PlayerId;
-            game.WaitForCreationScreen();
+            game.WaitForKorvuCreationScreen();
             momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             // Slow and AnswerLost are left out, because the server links the e-mail address despite these faults.
@@ -166,7 +166,7 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame(SecondDeviceName))
         {
-            game.WaitForCreationScreen();
+            game.WaitForKorvuCreationScreen();
             newPlayerId = PlayerId;
             Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,

@@ -47,7 +47,7 @@ public sealed class ConsentTests : IDisposable
         FSM_Hub.FSM.ChangeState("Quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
-        Assert.False(FSM_Hub.MayAskNextQuestion, "The menu would ask another question directly after this one.");
+        Assert.False(FSM_Hub.MayShowNextPrompt, "The menu would ask another question directly after this one.");
 
         // A question that is closed without an answer appears again.
         panels.Hide(consentPopup.PanelId);

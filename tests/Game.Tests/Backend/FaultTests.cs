@@ -190,7 +190,7 @@ public sealed class FaultTests : IDisposable
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvuId = game.WaitForCreationScreen();
+        var korvuId = game.WaitForKorvuCreationScreen();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
             korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
@@ -342,7 +342,7 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
-    public void Quest_progress_counts_once_even_if_the_answer_is_lost()
+    public void Each_quest_progress_counts_exactly_once_even_if_its_answer_is_lost()
     {
         game = new HeadlessGame(server);
         static AllTrackedQuestData.TrackedQuestData GetLongestQuest() =>
@@ -398,7 +398,8 @@ public sealed class FaultTests : IDisposable
         List<string> serverData = [], gameData = [];
         // The game updates the friends only when the friends page opens.
         Socials.SyncSocials();
-        // The game would otherwise notice a lost answer only at its next regular check.
+        // Checks the connection now instead of at the next regular check. If it was lost, the game then reloads the
+        // player's data.
         game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {

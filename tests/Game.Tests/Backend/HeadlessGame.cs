@@ -51,7 +51,7 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <summary>Waits until the creation screen has a new Korvu, and returns its id.</summary>
-    public int WaitForCreationScreen()
+    public int WaitForKorvuCreationScreen()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
             .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasKorvu: true });

@@ -59,7 +59,8 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_friend_request_can_be_repeated_after_an_error()
     {
-        // Fault.AnswerLost is left out, because the server then carries out the request.
+        // Fault.AnswerLost is left out: with this fault, the server carries out the request and only its answer is
+        // lost.
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
         {
             server.Faults.Fault = fault;

@@ -25,7 +25,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         game = new HeadlessGame(server);
         // The Korvu creation screen creates a Korvu as soon as the screen opens.
-        var korvuId = game.WaitForCreationScreen();
+        var korvuId = game.WaitForKorvuCreationScreen();
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
@@ -81,7 +81,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game = new HeadlessGame(server);
         // The other device starts with a new account, so the Korvu creation screen appears before the test signs in as
         // Momo.
-        game.WaitForCreationScreen();
+        game.WaitForKorvuCreationScreen();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;

@@ -50,7 +50,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void A_connection_lost_after_a_match_does_not_count()
+    public void A_connection_lost_after_a_match_is_not_a_disconnection_during_it()
     {
         var (_, roomId) = ChallengeFriend();
         Matchmaking.PrivateMatchInviteResponse(successful: true);

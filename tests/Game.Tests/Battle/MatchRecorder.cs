@@ -49,6 +49,6 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         };
         // Ending a turn raises BeforeChange twice: before the turn ends, and before the next turn starts.
         if (stateHashBeforeAction == 0)
-            stateHashBeforeAction = StateComparison.ComputeHash(state, isHandVisible: static _ => true);
+            stateHashBeforeAction = StateComparison.ComputeHash(state, includesHandAndGraveyard: static _ => true);
     }
 }

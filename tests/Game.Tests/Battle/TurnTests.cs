@@ -31,7 +31,8 @@ public class TurnTests
         var localPlayer = StartMatchAndWaitForTurn(game);
         var card = game.AddCard(localPlayer, id: 2);
         localPlayer.mana.baseValue = 10;
-        // Negative, because an effect may have given the player more mana for this turn.
+        // On the referee's copy, the player cannot pay for the card, even if an effect has given more mana for this
+        // turn.
         RefereeState.players[localPlayer.photonID].mana.baseValue = -10;
         var cardView = localPlayer.HandCards.OfType<IHandCardView>().First(view => view.card == card);
         ((Player)localPlayer.player).TryPlayCard(cardView, null);

@@ -22,7 +22,7 @@ public sealed class CreaturePictureTests : IDisposable
             var look = KorvuPictureRenderer.CreateRandomLook(random);
             labelledPictures.Add(($"{look.fur}, {look.clothes}", RenderKorvu(look, 180, 220)));
         }
-        AssertAllDiffer(labelledPictures, minDifferingShare: 0.04f);
+        AssertAllDiffer(labelledPictures, minDifferingPixelShare: 0.04f);
         KorvuPictureRenderer.SaveSheet("creatures", columnCount: 8, labelledPictures);
     }
 
@@ -43,7 +43,7 @@ public sealed class CreaturePictureTests : IDisposable
             SetTrait(look, category, value);
             labelledPictures.Add((value, RenderKorvu(look, 128, 128)));
         }
-        AssertAllDiffer(labelledPictures, minDifferingShare: 0.004f);
+        AssertAllDiffer(labelledPictures, minDifferingPixelShare: 0.004f);
         KorvuPictureRenderer.SaveSheet("trait-" + category.ToLowerInvariant(), columnCount: 5, labelledPictures);
     }
 
@@ -98,7 +98,7 @@ public sealed class CreaturePictureTests : IDisposable
             var look = KorvuPictureRenderer.CreateRandomLook(random);
             labelledPictures.Add((look.fur, RenderStillPortrait(portraitRenderer, look)));
         }
-        AssertAllDiffer(labelledPictures, minDifferingShare: 0.04f);
+        AssertAllDiffer(labelledPictures, minDifferingPixelShare: 0.04f);
         KorvuPictureRenderer.SaveSheet("portraits", columnCount: 5, labelledPictures);
     }
 
@@ -209,7 +209,7 @@ public sealed class CreaturePictureTests : IDisposable
             {
                 fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory,
             }, 600, 600)));
-        AssertAllDiffer(labelledPictures, minDifferingShare: 0.04f);
+        AssertAllDiffer(labelledPictures, minDifferingPixelShare: 0.04f);
         KorvuPictureRenderer.SaveSheet("close-ups", columnCount: 3, labelledPictures);
     }
 
@@ -241,13 +241,13 @@ public sealed class CreaturePictureTests : IDisposable
         _ => look.accessory = value,
     };
 
-    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> pictures, float minDifferingShare)
+    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> pictures, float minDifferingPixelShare)
     {
         for (var i = 0; i < pictures.Count; i++)
             for (var j = 0; j < i; j++)
             {
                 var share = GetDifferingShare(pictures[i].Picture, pictures[j].Picture);
-                Assert.True(share > minDifferingShare,
+                Assert.True(share > minDifferingPixelShare,
                     $"'{pictures[i].Name}' looks like '{pictures[j].Name}': only {share:P1} of the picture differs.");
             }
     }

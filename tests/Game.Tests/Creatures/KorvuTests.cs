@@ -20,7 +20,7 @@ public sealed class KorvuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_Korvu_is_rebuilt_only_for_another_look_object()
+    public void A_Korvu_is_not_rebuilt_for_the_same_look_object()
     {
         var look = CreateLookWithAllTraits();
         Builder.BuildFullKorvu(look, force: false);

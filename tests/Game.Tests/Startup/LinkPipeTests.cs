@@ -34,7 +34,8 @@ public class LinkPipeTests
         using var world = new World();
         Assert.True(SingleInstance.TryStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        // TryStart also notifies the running game. On a busy machine, that game may need time before it answers.
+        // TryStart returns true if the running game does not answer in time, which can happen on a busy machine. So try
+        // again.
         Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>

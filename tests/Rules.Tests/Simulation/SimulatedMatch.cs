@@ -76,7 +76,7 @@ public class SimulatedMatch
 
     public GameState State => referee.state;
 
-    public ulong Hash => StateComparison.ComputeHash(referee.state, isHandVisible: _ => true);
+    public ulong Hash => StateComparison.ComputeHash(referee.state, includesHandAndGraveyard: _ => true);
 
     /// <summary>Throws if copies differ, or if the match does not end.</summary>
     public SimulatedMatch Play()
@@ -215,7 +215,7 @@ public class SimulatedMatch
     void CompareCopies(PlayerAction? action)
     {
         foreach (var device in devices)
-            if (StateComparison.ComputeHash(device.state, isHandVisible: _ => true) != Hash)
+            if (StateComparison.ComputeHash(device.state, includesHandAndGraveyard: _ => true) != Hash)
                 throw CreateDifferenceError(
                     StateComparison.DescribeDifference(referee.state, device.state, isHandVisible: _ => true), action);
     }

@@ -7,13 +7,13 @@ namespace Korvu.Rules.Simulation;
 
 public static class StateComparison
 {
-    /// <param name="isHandVisible">
+    /// <param name="includesHandAndGraveyard">
     /// Receives a player's network id, and returns whether to include that player's hand and graveyard.
     /// </param>
-    public static ulong ComputeHash(GameState state, Func<int, bool> isHandVisible)
+    public static ulong ComputeHash(GameState state, Func<int, bool> includesHandAndGraveyard)
     {
         var hash = new FnvHash();
-        AddValues(state, isHandVisible, ref hash);
+        AddValues(state, includesHandAndGraveyard, ref hash);
         return hash.Value;
     }
 

@@ -61,7 +61,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     public void Wait(float seconds) => input.WaitSeconds(seconds);
 
-    public void TryAllActions()
+    public void TryForbiddenActions()
     {
         input.Tap(EmptyPosition);
         input.Tap(EmptyPosition);
@@ -143,7 +143,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     void AttackWithReadyFighter()
     {
-        // TryAllActions may have tried this attack before, so the match may already be over.
+        // TryForbiddenActions may have tried this attack before, so the match may already be over.
         if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } opponentHero
             && GameplayService.gameState.currentPlayer is { } player
             && player.BoardCards.OfType<BoardCreature>()

@@ -43,7 +43,7 @@ public sealed class TutorialTests
                                 .Intersect(callout.TargetMarker!.GetObjectArea())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
-                player.TryAllActions();
+                player.TryForbiddenActions();
         });
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }

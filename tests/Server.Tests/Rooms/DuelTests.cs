@@ -18,7 +18,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     static readonly (int MatchCount, int WinCount, int Rank)
         NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
 
-    public static TheoryData<Recipient[]> RecipientListsThatHideTheTurn =>
+    public static TheoryData<Recipient[]> RecipientsThatKeepTheTurnFromTheOpponent =>
     [
         [],
         [new(UnknownActor, EventNumberExpectedByOpponent)],
@@ -51,7 +51,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             var result = await winner.Player.ReportResultAsync(korvuId, victory: true);
             Assert.Equal(OneVictory, GetStatistics(result));
             Assert.NotNull(result.chestReward);
-            Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
+            Assert.Equal([OneVictory, OneDefeat],
+                [await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)]);
         });
 
     [Fact]
@@ -77,7 +78,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var (winner, loser) = await duel.PlayToEndAsync();
         winner.Device.Client.LeaveRoom();
         await winner.Device.WaitForAsync("left");
-        Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
+        Assert.Equal([OneVictory, OneDefeat],
+            [await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)]);
     });
 
     [Theory]
@@ -108,7 +110,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         await duel.Opponent.Device.WaitForAsync(RefereeLeft);
         Assert.Equal([OneDefeat, OneVictory],
-            [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
+            [await CountMatchesAndGetStatisticsAsync(duel.Referee),
+                await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
     });
 
     // A player may leave when the opponent's step is overdue by a minute. Players have 30 seconds to choose a starting
@@ -146,14 +149,15 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await waitingPlayer.Device.WaitForAsync("left");
 
         Assert.Equal(isTooLong ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
-            (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
+            (await CountMatchesAndGetStatisticsAsync(slowPlayer),
+                await CountMatchesAndGetStatisticsAsync(waitingPlayer)));
 
         bool KeepsOpponentWaiting(PlayerPair.Side player) =>
             waitingPlayer.Device.Client.Room!.Find(player.ActorNumber)!.KeepsWaiting;
     });
 
     [Theory]
-    [MemberData(nameof(RecipientListsThatHideTheTurn))]
+    [MemberData(nameof(RecipientsThatKeepTheTurnFromTheOpponent))]
     public void A_referee_who_hides_a_turn_from_the_opponent_loses(Recipient[] recipients) =>
         TestThread.Run(async thread =>
         {
@@ -171,7 +175,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.Opponent.Device.WaitForAsync("left");
 
             Assert.Equal([OneDefeat, NoMatch],
-                [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
+                [await CountMatchesAndGetStatisticsAsync(duel.Referee),
+                    await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
         });
 
     [Fact]
@@ -189,7 +194,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         var (winner, loser) = await duel.PlayToEndAsync();
         await duel.SendEndGameAsync(winner);
-        Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
+        Assert.Equal([OneVictory, OneDefeat],
+            [await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)]);
     });
 
     [Fact]
@@ -231,7 +237,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             Assert.Null((await winner.ReportResultAsync(victory: true)).rewardUnlockData);
             await loser.ReportResultAsync(victory: !reportsAgree);
             Assert.Equal(reportsAgree ? (OneVictory, OneDefeat) : (NoMatch, NoMatch),
-                (await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)));
+                (await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)));
         });
 
     [Fact]
@@ -246,8 +252,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.SendEndGameAsync((await duel.PlayToEndAsync()).Winner);
             server.Time.Now += TimeSpan.FromMinutes(1);
         }
-        var refereeStatistics = await GetStatisticsAsync(duel.Referee);
-        var opponentStatistics = await GetStatisticsAsync(duel.Opponent);
+        var refereeStatistics = await CountMatchesAndGetStatisticsAsync(duel.Referee);
+        var opponentStatistics = await CountMatchesAndGetStatisticsAsync(duel.Opponent);
         Assert.Equal((matchCount, matchCount),
             (refereeStatistics.MatchCount, refereeStatistics.WinCount + opponentStatistics.WinCount));
     });
@@ -265,14 +271,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
                 server.Time.Now += TimeSpan.FromMinutes(1);
             }
             // Three wins raise the rank by 1 + 2 + 2, because wins in a row count more.
-            Assert.Equal((24, 24, 5), await GetStatisticsAsync(duel.Referee));
-            Assert.Equal((24, 0, 0), await GetStatisticsAsync(duel.Opponent));
+            Assert.Equal((24, 24, 5), await CountMatchesAndGetStatisticsAsync(duel.Referee));
+            Assert.Equal((24, 0, 0), await CountMatchesAndGetStatisticsAsync(duel.Opponent));
 
             await duel.StartMatchAsync();
             server.Time.Now += LongMatchDuration;
             await duel.EndTurnAsync();
             await duel.ResignAsync(duel.Opponent);
-            Assert.Equal((25, 25, 7), await GetStatisticsAsync(duel.Referee));
+            Assert.Equal((25, 25, 7), await CountMatchesAndGetStatisticsAsync(duel.Referee));
         });
 
     [Fact]
@@ -300,7 +306,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         duel.Opponent.Device.Client.LeaveRoom();
         await duel.Opponent.Device.WaitForAsync("left");
         Assert.Equal([NoMatch, NoMatch],
-            [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
+            [await CountMatchesAndGetStatisticsAsync(duel.Referee),
+                await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
     });
 
     [Fact]
@@ -330,7 +337,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await duel.Opponent.Device.WaitForAsync("left");
         await duel.Referee.Device.WaitForAsync(OpponentLeft);
         Assert.Equal([OneVictory, OneDefeat],
-            [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
+            [await CountMatchesAndGetStatisticsAsync(duel.Referee),
+                await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
     });
 
     [Fact]
@@ -339,12 +347,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         await duel.ResignAsync(duel.Opponent);
         // This request makes the server count the match before the player reports it.
-        await GetStatisticsAsync(duel.Opponent);
+        await CountMatchesAndGetStatisticsAsync(duel.Opponent);
         await duel.Opponent.ReportResultAsync(victory: false);
         Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
     });
 
-    static async Task<(int MatchCount, int WinCount, int Rank)> GetStatisticsAsync(PlayerPair.Side side) =>
+    static async Task<(int MatchCount, int WinCount,
+        int Rank)> CountMatchesAndGetStatisticsAsync(PlayerPair.Side side) =>
         GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.CallAndGetTextAsync("CheckRankedDisconnect")));
 
     static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(PlayerPair.Side side) =>

@@ -24,12 +24,12 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        const string levelHiddenPrefix = "hidden", levelShownPrefix = "open", searchingPlayerPrefix = "guest";
+        const string roomWithHiddenLevel = "hidden", roomWithPublicLevel = "open", searchingPlayer = "guest";
         foreach (var (idPrefix, roomOptions) in new[]
         {
-            (levelHiddenPrefix, CreateRoomOptions()),
-            (levelShownPrefix, CreateRoomOptions("C1", "C0")),
-            (searchingPlayerPrefix, null),
+            (roomWithHiddenLevel, CreateRoomOptions()),
+            (roomWithPublicLevel, CreateRoomOptions("C1", "C0")),
+            (searchingPlayer, null),
         })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
@@ -41,14 +41,14 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                     connection: id, playerId: id, identity, new EnterRoomParams(lobby, roomOptions, Name: id));
         }
 
-        var searchingPlayerId = searchingPlayerPrefix + filter;
+        var searchingPlayerId = searchingPlayer + filter;
         var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: searchingPlayerId,
             playerId: searchingPlayerId, identity, lobby, LobbyFilter.Parse(filter)!))?.Room;
 
-        var oldestRoomName = levelHiddenPrefix + filter;
+        var oldestRoomName = roomWithHiddenLevel + filter;
         // An empty filter finds every room, so the player enters the oldest. Other filters find only rooms that
         // publish their level and rank.
-        var matchingRoomName = filter == "" ? oldestRoomName : levelShownPrefix + filter;
+        var matchingRoomName = filter == "" ? oldestRoomName : roomWithPublicLevel + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 

@@ -31,7 +31,7 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
         var gameData = server.Host.Services.GetRequiredService<ContentLookup>();
-        var ownPowerIds = gameData.GetTraitIds(gameData.KorvuLooks.First(look => look.id == korvuId))
+        var ownPowerIds = gameData.GetTraitCardSetIds(gameData.KorvuLooks.First(look => look.id == korvuId))
             .ConvertAll(gameData.FindPowerId);
         var powerId = ownPowerIds.OfType<int>().First();
         var unownedPowerId = Enumerable.Range(0, 21).First(id => !ownPowerIds.Contains(id));

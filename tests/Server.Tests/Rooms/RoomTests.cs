@@ -248,7 +248,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         other.Client.SendEvent(41, content, ReceiverGroup.MasterClient);
         other.Client.SendEvent(42, receivers: ReceiverGroup.Others);
         other.Client.SendEvent(43, receivers: ReceiverGroup.All);
-        // Target actors replace the group of receivers.
+        // If targetActors is given, only these players receive the event, whatever receivers says.
         other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targetActors: 2);
         other.Client.SendEvent(45, receivers: ReceiverGroup.All, targetActors: 1);
         // No event arrives immediately, not even one that a player sends to himself.

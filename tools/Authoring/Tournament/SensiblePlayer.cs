@@ -131,7 +131,8 @@ class SensiblePlayer(GameState state, PlayerInfo player)
                 && !targets.availableCards.Exists(card => card.ownerPlayer == player);
             if (!Effect.IsTargetingRequired(ability))
             {
-                // If the ability affects both sides, most targets must be on the side for which it is meant.
+                // An ability that affects both sides is only worth using if it hits more cards on the intended side
+                // than on the other.
                 isWorthUsing = targets.availablePlayers.Count > 0
                     || targets.availableCards.Sum(card => (card.ownerPlayer == player) != isForEnemy ? 1 : -1) > 0;
                 return null;

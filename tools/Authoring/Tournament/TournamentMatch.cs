@@ -147,7 +147,7 @@ class TournamentMatch : IMatchEnvironment
 
     record SimulatedNetworkPlayer(int viewID) : INetworkedPlayer
     {
-        // A simulated match has no devices, so isHuman makes no difference.
+        // The rules use isHuman only to decide which device to inform, and a simulated match has none.
         public bool isHuman => true;
         public bool belongsToThisDevice => false;
     }

@@ -24,7 +24,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>
     /// Call this only after a defeat. Returns whether the player has not been told of it yet, and remembers it as told.
     /// </summary>
-    public bool TakeUnshownDefeat()
+    public bool TryMarkDefeatAsShown()
     {
         var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
         if (KeyedPlayerPrefs.Instance.ReadKeyedInt(ShownDefeatKey) == lastMatchNumber)

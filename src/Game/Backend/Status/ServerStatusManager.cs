@@ -130,8 +130,8 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // RestartRequired also results if the game was still starting during the check. It has started now, so check
-        // again.
+        // The check may have failed only because the game was still starting. GetScreens has waited for the start, so
+        // check again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;

@@ -217,13 +217,13 @@ static class BattleTemplates
             {
                 var deck = CreatePoint(name, x, 0.05f, z);
                 deck.LocalScale = new(scale);
-                // Both decks are drawn behind the player's fighters.
                 for (var i = 0; i < 5; i++)
                     new SceneObject("Card", deck)
                     {
                         LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f),
                         LocalScale = new(HandCardScale, 1, HandCardScale * 1.4f),
                     }
+                        // Even the player's deck uses the opponent's row, so that the player's fighters cover it.
                         .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) =
                             (PlaneMesh, CardBacks.Material(id: 0), DrawingOrder.OpponentRow + i));
                 return deck;

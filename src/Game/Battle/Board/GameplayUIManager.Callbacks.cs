@@ -12,7 +12,7 @@ public sealed partial class GameplayUIManager
     public Action<RuntimePower>? ShowPreviewPower;
 
     /// <summary>
-    /// Close the preview: at once if the argument is null, otherwise on the next tap, which then calls the argument.
+    /// Close the preview at once if the callback is null. Otherwise, the next tap calls it and closes the preview.
     /// </summary>
     public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;

@@ -66,15 +66,13 @@ public sealed partial class GameplayUIManager
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
-            // The board lights up while the player holds a card that can be played.
-            boardHighlight = UpdateHeldCard(view, cursorState);
+            UpdateHeldCard(view, cursorState);
+            boardHighlight = GetBoardHighlight(view);
         }
 
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
-            // ReleaseCard has handled a release in every other state. In the state Idle, the cards must still return to
-            // their places.
             if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
                 EnterState(cursorState);
         }
@@ -130,10 +128,6 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new OnCardCursorIdleEvent());
     }
 
-    /// <param name="card">
-    /// The card to show. To hide the preview (active is false), pass null to close it at once, or any card to close it
-    /// at the player's next tap.
-    /// </param>
     public void ShowHidePreview(bool active, CardView? card)
     {
         if (active && card is not null)
@@ -143,6 +137,7 @@ public sealed partial class GameplayUIManager
         }
         if (!currentSelectedPreview.IsAlive())
             return;
+        // Without a card, the preview closes at once, otherwise at the player's next tap.
         if (card is null)
         {
             HidePreviewCard?.Invoke(null);
@@ -248,15 +243,18 @@ public sealed partial class GameplayUIManager
         return interactionHandler.GetCursorState();
     }
 
-    FieldHighlightState UpdateHeldCard(CardView view, CursorState cursorState)
+    void UpdateHeldCard(CardView view, CursorState cursorState)
     {
         if (UpdateStateIfDraggedOut(view, cursorState) == cursorState && cursorState == CursorState.Idle
             && interactionHandler.TouchOverTimeThreshold() && !HasMovedDown
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
-        return !view.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off
-            : IsPointerOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
+
+    /// <summary>The board lights up while the player holds a card that can be played.</summary>
+    FieldHighlightState GetBoardHighlight(CardView heldCard) =>
+        !heldCard.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off
+            : IsPointerOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
 
     bool IsBlockedByTutorial(CardView view) =>
         ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);

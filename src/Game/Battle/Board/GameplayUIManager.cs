@@ -73,7 +73,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Drawn cards that did not fit into the hand.</summary>
     public List<CardView> deckDeathDrawPool = [];
 
-    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled,
+    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, excessCardAnimationRunning,
+        opponentHandRearrangeCalled,
         opponentHandRearrangeRunning;
 
     /// <summary>Whether the player is selecting a target for a fighter, a hero or a power.</summary>

@@ -7,7 +7,7 @@ public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCa
 {
     bool matchStarted;
 
-#pragma warning disable CS0067 // These events are never raised, because the computer is always ready.
+#pragma warning disable CS0067 // Never raised: an offline match starts without a search or a wait.
     public event Action? OnMatchJoined;
     public event Action? OnWaitingForPlayers;
 #pragma warning restore CS0067

@@ -99,7 +99,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
-        // This opens the popup with the challenge, even if the challenger has already left. It then says so and closes
+        // Opens the popup with the challenge. If the challenger has already left, the popup only says that, and closes
         // after a second.
         MatchJoinedSuccessfull?.Invoke();
     }

@@ -16,7 +16,7 @@ static class DetailedFaceLayout
     public static readonly SKPoint CardArtCenter = new(200, 141);
     public const float CardArtScale = 0.74f;
 
-    public static readonly SKRect IconWithoutCardArtArea = new(62, 18, 338, 288);
+    public static readonly SKRect FallbackIconArea = new(62, 18, 338, 288);
 
     public static readonly SKRect RibbonArea = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
     public static readonly SKRect ParchmentArea = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);

@@ -68,7 +68,7 @@ static class FacePainter
     {
         if (CardArt.FromSpriteName(spriteName) is not { } picture)
         {
-            IconFigure.Paint(canvas, spriteName, DetailedFaceLayout.IconWithoutCardArtArea, look);
+            IconFigure.Paint(canvas, spriteName, DetailedFaceLayout.FallbackIconArea, look);
             return;
         }
         using var autoRestore = new SKAutoCanvasRestore(canvas);

@@ -48,7 +48,8 @@ static class CardArtist
             };
             // The column "mood" holds the name of a facial expression, such as "Happy".
             var expressionName = pictureRow.mood;
-            // A mood would hide the eyes or the mouth that the card is about.
+            // Some expressions also have a Mood, which covers the normal eyes or mouth. Cards about eyes or a mouth
+            // must show them.
             var mayReplaceFace = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
             if (mayReplaceFace && FacialExpressions.All.TryGetValue(expressionName, out var expression))
                 pose = pose with { Mood = expression.Mood };

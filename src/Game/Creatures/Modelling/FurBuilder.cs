@@ -19,7 +19,7 @@ public sealed class FurBuilder
         Body = new Sculpture(name, meshCellSize)
         {
             BoneTransitionWidth = Anatomy.BoneTransitionWidth,
-            AreaWithOutlineBehindOtherParts = allExceptFrontPawsAndToes,
+            DrawsOutlineBehindOtherPartsIn = allExceptFrontPawsAndToes,
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -97,7 +97,8 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <param name="path">One point for each radius, and optionally a fourth one with half the last radius.</param>
+    /// <param name="path">Three points, one for each radius. An optional fourth point makes the tail end at half of
+    /// endRadius.</param>
     public FurBuilder Tail(
         Color tipColor, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {

@@ -13,7 +13,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
         BoneWeights = Anatomy.ArmWeights, ShadowedBy = Anatomy.Body,
-        AreaWithOutlineBehindOtherParts = Everywhere,
+        DrawsOutlineBehindOtherPartsIn = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -22,7 +22,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
         BoneWeights = Anatomy.WeightsWithoutArms, ShadowedBy = Anatomy.Body,
-        AreaWithOutlineBehindOtherParts = Everywhere,
+        DrawsOutlineBehindOtherPartsIn = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.

@@ -11,24 +11,20 @@ static class ClipExtensions
     const float HipHeight = 0.42f;
 
     public static AnimationClip AddBasePose(this AnimationClip clip, float armBendFactor = 1) => clip
-        .TurnArms(armBendFactor, (0, new(0, -28, -22)))
-        .TurnForearms(armBendFactor, (0, new(0, -38, 26)))
+        .TurnArms((0, armBendFactor * new Vector3(0, -28, -22)))
+        .TurnForearms((0, armBendFactor * new Vector3(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
-    public static AnimationClip TurnArms(this AnimationClip clip, float angleFactor,
-        params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.TurnPair("Arm", angleFactor, keys);
+    public static AnimationClip TurnArms(this AnimationClip clip, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.TurnPair("Arm", keys);
 
-    public static AnimationClip TurnForearms(this AnimationClip clip, float angleFactor,
-        params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.TurnPair("Forearm", angleFactor, keys);
+    public static AnimationClip TurnForearms(this AnimationClip clip, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.TurnPair("Forearm", keys);
 
     /// <summary>The angles are those of the right bone. The left bone turns in mirror image.</summary>
-    /// <param name="angleFactor">Multiplies the angles of both bones.</param>
-    public static AnimationClip TurnPair(this AnimationClip clip, string bone, float angleFactor,
+    public static AnimationClip TurnPair(this AnimationClip clip, string bone,
         params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.Rotate("Right" + bone, MultiplyAngles(keys, new Vector3(angleFactor)))
-            .Rotate("Left" + bone, MultiplyAngles(keys, new Vector3(angleFactor, -angleFactor, -angleFactor)));
+        clip.Rotate("Right" + bone, keys).Rotate("Left" + bone, MultiplyAngles(keys, new Vector3(1, -1, -1)));
 
     public static AnimationClip SquashAndStretch(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float HeightFactor)> keys)

@@ -64,7 +64,7 @@ public static class KorvuMotions
         AddAction(PreBattleTransition, Clips.Arrive, variantId: 1, blendSeconds: 0, dustTimes: [0.34f]);
 
         var patEntryState = EnterOnTrigger(
-            WithMoodsAndDust(AddState(PatEntryState, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+            WithMoodsAndDust(AddState(PatEntryStateName, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
         var pattedState = WithMoodsAndDust(bodyLayer.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
         patEntryState.AddTransition(pattedState).AfterClip();
         pattedState.AddTransition(idleState, blendSeconds: 0.3f).When(PatActiveParameter, false);
@@ -140,7 +140,7 @@ public static class KorvuMotions
             .MovePupil("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         AddOverlay(KorvuTraitAnimationOverlays.Growl, new AnimationClip("Growl", 0.24f, loops: true)
             .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
-            .TurnPair("Brow", angleFactor: 1, (0, new(0, 0, 14))));
+            .TurnPair("Brow", (0, new(0, 0, 14))));
         AddOverlay(KorvuTraitAnimationOverlays.LookUp, new AnimationClip("Look up", 4, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
             .MovePupil("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));

@@ -69,7 +69,7 @@ static class ChestModel
         return chest;
     }
 
-    static Sculpture AddLid(Sculpture lid, (string Wood, string Grooves, string Bands, string Lock) colors,
+    static Sculpture AddLid(Sculpture chest, (string Wood, string Grooves, string Bands, string Lock) colors,
         Func<DistanceFunction, DistanceFunction> transform)
     {
         var bandColor = Color.Parse(colors.Bands);
@@ -78,7 +78,7 @@ static class ChestModel
                 MathF.Abs(p.X) - 0.63f);
         DistanceFunction keyhole = static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
             MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f);
-        return lid.Add(Bone, Color.Parse(colors.Wood), transform(lidShape.GrownBy(-0.02f)))
+        return chest.Add(Bone, Color.Parse(colors.Wood), transform(lidShape.GrownBy(-0.02f)))
             .Paint(Color.Parse(colors.Grooves),
                 transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
             .Add(Bone, bandColor, transform(lidShape.GrownBy(0.03f).Within(BandShape, 0.02f)))

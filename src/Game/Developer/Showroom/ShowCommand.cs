@@ -131,7 +131,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // Waiting until the exhibit is ready would skip the beginning of a match, so this does not wait.
+        // OpenAndWait must not wait until the exhibit is ready here: that would skip the beginning of a match.
         OpenAndWait(name, world, window, maxFramesUntilReady: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {

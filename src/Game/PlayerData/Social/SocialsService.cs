@@ -162,7 +162,8 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Send()
         {
-            // Marks the change, so that RefreshFriendsList repeats a read that overlapped with it.
+            // A friend list that the server sends during this change may be outdated. TrackChange makes
+            // RefreshFriendsList fetch it again.
             var reply = await ShowServerBusyDuring(() => changeTracker.TrackChange(request));
             Log.Info(logPrefix + reply);
             HandleReply(reply, updateLists, onSuccess, onFail);

@@ -23,7 +23,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>Pages do not turn while one of these is rendering. Currently, the list is always empty.</summary>
+    /// <summary>
+    /// Nothing fills this list yet. If it had entries, pages would not turn while one of them is rendering.
+    /// </summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
     public SceneObject PageArrows { get; private set; } = null!;

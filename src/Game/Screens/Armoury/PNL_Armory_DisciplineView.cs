@@ -17,7 +17,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     public int selectedDisciplineIndex = -1, playerLevel;
     public ArmoryDisciplineView[] disciplineViews = [];
 
-    SceneObject disciplinePageParent = null!;
+    SceneObject screenParent = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
@@ -29,9 +29,9 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             // Clicks must not reach the armoury behind this panel.
             hall.IsRaycastTarget = true;
             hall.Area.Fill(-60, 0, -60, 0);
-            var disciplinePageParent = panel.Object.AddArea("Screens");
-            disciplinePageParent.Fill();
-            panel.disciplinePageParent = disciplinePageParent.Object;
+            var screenParent = panel.Object.AddArea("Screens");
+            screenParent.Fill();
+            panel.screenParent = screenParent.Object;
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
@@ -80,13 +80,13 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     {
         var button = KorvCreation_DisciplineUI.AddTo(Object, _ => UI_SelectDiscipline(index));
         button.Area.Place(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
-        return new(discipline.id, AddScreen(disciplinePageParent, discipline.id), button);
+        return new(discipline.id, AddScreen(screenParent, discipline.id), button);
     }
 
-    static SceneObject AddScreen(SceneObject disciplinePageParent, int disciplineId)
+    static SceneObject AddScreen(SceneObject screenParent, int disciplineId)
     {
         var look = GameTables.Shipped.CardSetLooks[disciplineId];
-        var screen = disciplinePageParent.AddArea($"Discipline {disciplineId}");
+        var screen = screenParent.AddArea($"Discipline {disciplineId}");
         screen.Fill();
         screen.Object.AddCustomPainting((canvas, area) =>
         {

@@ -57,7 +57,7 @@ sealed class BattleTooltip : Tooltip
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
-            : DescribePower((int)HudSide.SampleWeaponIcon, null);
+            : DescribePower((int)HudSide.PowerShownAsSampleWeapon, null);
     }
 
     static bool IsInOpponentHud(RectTransform hovered) =>

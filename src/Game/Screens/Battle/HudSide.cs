@@ -13,7 +13,7 @@ sealed class HudSide : Component
     /// <summary>
     /// A weapon without a card shows the icon of this power. Only <see cref="HudExhibits"/> has such weapons.
     /// </summary>
-    internal const KorvPower SampleWeaponIcon = KorvPower.AncientInstincts;
+    internal const KorvPower PowerShownAsSampleWeapon = KorvPower.AncientInstincts;
 
     static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
 
@@ -99,7 +99,7 @@ sealed class HudSide : Component
             return;
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
-            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)SampleWeaponIcon));
+            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)PowerShownAsSampleWeapon));
         weaponAttackText.ChangeAndBounce($"{attack}");
         weaponDurabilityText.ChangeAndBounce($"{durability}");
     }

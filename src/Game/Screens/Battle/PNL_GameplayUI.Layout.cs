@@ -34,7 +34,7 @@ public sealed partial class PNL_GameplayUI
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
-        var playerPowerAnchor = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
+        var playerPowerViewportPosition = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
         var opponentPowerViewportPosition =
             MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
         PlaceOver(player.deckCountText.ParentArea, screen.playerDeck);
@@ -47,7 +47,7 @@ public sealed partial class PNL_GameplayUI
         var (handSettings, playedCardSettings) = (CardAnimationSettings.RearrangeHand, CardAnimationSettings.Played);
         var handDistance =
             InterpolateByAspect(handSettings.distanceFromCamera4By3, handSettings.distanceFromCamera16By9);
-        var playerHandLeftViewportX = playerPowerAnchor.X + handSettings.playerLeftPadding;
+        var playerHandLeftViewportX = playerPowerViewportPosition.X + handSettings.playerLeftPadding;
         var playerHandRightViewportX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
         var playerHandViewportY = handSettings.playerBottomPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =

@@ -144,8 +144,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HidePreviewCard(AtOnce);
-        HidePreviewPower(AtOnce);
+        HideNow(deckBuildingPreviewPanel, deckBuildingPreviewCard);
+        HideNow(powerPreviewPanel, previewPower);
         UI_HideMenu();
         DefeatExplanation =
             MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
@@ -317,7 +317,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HidePreviewCard(AtNextTap);
+        HideAtNextTap(deckBuildingPreviewPanel, deckBuildingPreviewCard);
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -331,50 +331,47 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewPower(power);
-        HidePreviewPower(AtNextTap);
+        HideAtNextTap(powerPreviewPanel, previewPower);
     }
-
-    /// <summary>Argument for HidePreview: hide the preview without waiting for a tap.</summary>
-    const Action? AtOnce = null;
-
-    /// <summary>
-    /// An empty callback for HidePreview, which therefore only hides the preview at the player's next tap.
-    /// </summary>
-    static readonly Action AtNextTap = static () => { };
 
     void HidePreviewCard(Action? onHidden) =>
         HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, onHidden);
 
     void HidePreviewPower(Action? onHidden) => HidePreview(powerPreviewPanel, previewPower, onHidden);
 
-    /// <param name="onHidden">
-    /// Called at the player's next tap, just before the preview is hidden, or at once if no preview is shown. Null
-    /// hides the preview without waiting for a tap.
-    /// </param>
     void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? onHidden)
     {
         if (onHidden is null)
-        {
-            if (!content.CloseIfAwaitingTap())
-                Close();
-        }
-        else if (preview.IsShown)
+            HideNow(preview, content);
+        else
+            HideAtNextTap(preview, content, onHidden);
+    }
+
+    void HideNow(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content)
+    {
+        if (!content.CloseIfAwaitingTap())
+            Close(preview);
+    }
+
+    void HideAtNextTap(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? onHidden = null)
+    {
+        if (preview.IsShown)
             content.WaitForTap(() =>
             {
-                onHidden();
-                Close();
+                onHidden?.Invoke();
+                Close(preview);
             });
         else
-            onHidden();
+            onHidden?.Invoke();
+    }
 
-        void Close()
-        {
-            if (!preview.IsShown)
-                return;
-            preview.Hide();
-            SetTableCovered(IsMenuOpen);
-            EventManager.Fire(this, new Au_HidePreviewedCard());
-        }
+    void Close(ShowHideTweenAnimator preview)
+    {
+        if (!preview.IsShown)
+            return;
+        preview.Hide();
+        SetTableCovered(IsMenuOpen);
+        EventManager.Fire(this, new Au_HidePreviewedCard());
     }
 
     void SetTableCovered(bool isCovered) =>

@@ -13,7 +13,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
     public static new UIPanelReference Template =>
         UIPanelReference.Create<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
         {
-            var frame = AddParts(panel);
+            var frame = AddFrameWithButtons(panel);
             // Makes room for the toggle.
             frame.Area.Fill(bottom: -100);
             frame.AddBeggingKorvu();

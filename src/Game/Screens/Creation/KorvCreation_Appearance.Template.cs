@@ -19,7 +19,7 @@ public sealed partial class KorvCreation_Appearance
         korvuCreationPage = AddPage("Creation");
         var korvuArea = korvuCreationPage.AddArea("Hero");
         korvuArea.Place(anchor: new(0.5f), position: new(0, 40), size: default, pivot: new(0.5f));
-        traitBackgroundMaterial = PaperBackdrop.AddTo(korvuArea.Object);
+        traitBackgroundMaterial = PaperBackdrop.AddAndGetMaterial(korvuArea.Object);
         korvuPicture =
             korvuArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
         korvuPicture.Area.Place(anchor: new(0.5f), position: new(0, -30), size: new(1000, 1000), pivot: new(0.5f));

@@ -97,7 +97,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>The card display is a child of the popup, so the display is not destroyed with this object.</summary>
+    /// <summary>Also destroys the card display, which is a child of the popup and would otherwise remain.</summary>
     protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
     internal Button ConfirmButton { get; private set; } = null!;

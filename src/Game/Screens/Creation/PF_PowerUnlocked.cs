@@ -13,7 +13,8 @@ public sealed class PF_PowerUnlocked : Component
     const int IconWidthInLetters = 6;
 
     /// <summary>
-    /// The traits share the row in proportion to their letters. Fewer letters than this do not fill it.
+    /// The traits share the width of the row in proportion to their letters. If they have fewer letters together than
+    /// this constant, the end of the row stays empty.
     /// </summary>
     const int MinRowWidthInLetters = 40;
 

@@ -37,7 +37,7 @@ static class PaperBackdrop
         """);
 
     /// <summary>Returns the paper's material, whose uniforms tint the paper by rarity.</summary>
-    public static Material AddTo(SceneObject parent)
+    public static Material AddAndGetMaterial(SceneObject parent)
     {
         var material = new Material("Paper Backdrop", PaperShader)
         {

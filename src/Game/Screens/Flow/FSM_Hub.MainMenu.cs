@@ -31,18 +31,18 @@ static partial class FSM_Hub
     /// The number of played matches when the menu last asked to link the account or to allow data collection. -1 if it
     /// has not asked yet.
     /// </summary>
-    static int matchCountAtLastQuestion = -1;
+    static int matchCountAtLastPrompt = -1;
 
     /// <summary>
     /// Whether the menu may ask the player to link the account or to allow data collection. It asks at most one of
     /// these questions between two matches, and none right after a win.
     /// </summary>
-    public static bool MayAskNextQuestion => !HasJustWon && matchCountAtLastQuestion != PlayedMatchCount;
+    public static bool MayShowNextPrompt => !HasJustWon && matchCountAtLastPrompt != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void MarkQuestionAsked() => matchCountAtLastQuestion = PlayedMatchCount;
+    public static void MarkPromptShown() => matchCountAtLastPrompt = PlayedMatchCount;
 
     public static async Task DisplayCommunityMessage()
     {
@@ -94,7 +94,7 @@ static partial class FSM_Hub
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
-                World.Current.Canvases.PaintsAsync = World.Current.MainThread.IsScreenLoading = true;
+                World.Current.Canvases.PaintsAsync = World.Current.MainThread.IsGameLoading = true;
                 unfinishedKorvuIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
@@ -104,7 +104,7 @@ static partial class FSM_Hub
         }
         finally
         {
-            World.Current.Canvases.PaintsAsync = World.Current.MainThread.IsScreenLoading = false;
+            World.Current.Canvases.PaintsAsync = World.Current.MainThread.IsGameLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (unfinishedKorvuIds.Count > 0)
@@ -131,11 +131,11 @@ static partial class FSM_Hub
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel()
             && uiPanelService.IsDefined(PanelIds.TorviksFavourReward))
             uiPanelService.GetPopup(PanelIds.TorviksFavourReward).ShowPopup();
-        if (!promptAccountLinking || !MayAskNextQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
+        if (!promptAccountLinking || !MayShowNextPrompt || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
         if (uiPanelService.GetPanel<PNL_AccountLinking>().TryOfferLinking())
-            MarkQuestionAsked();
+            MarkPromptShown();
     }
 
     static async Task WaitForPictures()
@@ -188,7 +188,7 @@ static partial class FSM_Hub
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
-            var mustShowDefeat = ServerService.User.UserPlayerData.TakeUnshownDefeat();
+            var mustShowDefeat = ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
             if (mustShowDefeat)
             {
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();

@@ -43,7 +43,7 @@ static partial class FSM_Hub
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
             hasCheckedForFirstKorvu = HasJustWon = false;
-        matchCountAtLastQuestion = -1;
+        matchCountAtLastPrompt = -1;
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)

@@ -143,7 +143,7 @@ static class FSM_Loading
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
             || !loadingScreen.Object.GetAllInChildren<IHasLoadingState>().All(static picture => picture.IsReady)))
             yield return null;
-        var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsScreenLoading;
+        var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsGameLoading;
         // If the menu is still loading, FSM_Hub sets PaintsAsync to false when the menu is ready.
         if (!isMenuStillLoading)
             canvases.PaintsAsync = false;

@@ -67,7 +67,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     {
         if (countsAsDefeat)
             // The main menu must not report this defeat again.
-            ServerService.User.UserPlayerData.TakeUnshownDefeat();
+            ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
             countsAsDefeat ? AppInterruptionPopupType.ConnectionLostDefeat
                 : AppInterruptionPopupType.ConnectionLostMatchVoid);

@@ -27,9 +27,9 @@ public sealed class ConsentQuestion : IConfirmationDialog
     {
         var mainThread = World.Current.MainThread;
         // The menu asks at most one question between two matches, and none right after a win.
-        while (!IsTimeToAsk || !FSM_Hub.MayAskNextQuestion)
+        while (!IsTimeToAsk || !FSM_Hub.MayShowNextPrompt)
             await mainThread.Delay(seconds: 1);
-        FSM_Hub.MarkQuestionAsked();
+        FSM_Hub.MarkPromptShown();
         Action? chosenAction = null;
         while (chosenAction is null)
         {

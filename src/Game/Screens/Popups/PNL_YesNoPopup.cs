@@ -13,7 +13,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-            AddParts(panel).AddBeggingKorvu());
+            AddFrameWithButtons(panel).AddBeggingKorvu());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 
@@ -65,7 +65,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    protected static ArtworkImage AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
+    protected static ArtworkImage AddFrameWithButtons(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {
         var board = panel.AddPopupFrame(new(860, 470), title: 0, text: 0);
         // Leaves room above the title for the paws of a Korvu that leans on the popup.

@@ -124,8 +124,8 @@ public sealed class PNL_Quests : UIPanel
             StartRoutine(item.coinFlight.Fly(zozoveText.ParentArea.Object, count: 8));
         var activeQuests =
             QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests;
-        if (activeQuests.TryGetValue(questData.trackedStat, out var refreshedQuest) && item.IsAlive())
-            item.SetupAfterClaim(refreshedQuest);
+        if (activeQuests.TryGetValue(questData.trackedStat, out var claimedQuest) && item.IsAlive())
+            item.SetupAfterClaim(claimedQuest);
         else
             await UpdateQuestGroups();
     }

@@ -20,9 +20,9 @@ sealed class LastBlowSign : Component
             return;
         var hasEarlierActions = ending.Entries.Count > 1;
         // After a victory, this sign must leave room for a chest below.
-        earlierActionsRow.MaxLines = ending.HasPlayerLost ? 2 : 1;
+        earlierActionsRow.MaxLines = ending.HasLocalPlayerLost ? 2 : 1;
         earlierActionsRow.Object.SetActive(hasEarlierActions);
-        var maxEarlierActions = ending.HasPlayerLost ? ending.Entries.Count : 2;
+        var maxEarlierActions = ending.HasLocalPlayerLost ? ending.Entries.Count : 2;
         if (hasEarlierActions)
             earlierActionsRow.Show([.. ending.Entries.SkipLast(1).TakeLast(maxEarlierActions)]);
         var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.LineHeight : 0;

@@ -71,8 +71,8 @@ public sealed class UI_LevelUp : Component
         for (var i = 0; i < singleRewards.Count; i++)
         {
             yield return new(singleRewards[i], largeReward: null, value: 0);
-            // For each level, the server lists Zozove and then another reward. Chests are in a list of their own, so a
-            // chest may belong wherever the other reward is missing.
+            // Each level gives Zozove and then one other reward. If that is a chest, it is in the list of chests
+            // instead. So Zozove without another reward after it may belong to a level with a chest.
             var mayChestFollow = singleRewards[i].rewardType == (int)RewardTypes.Zozove
                 && (i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove);
             if (mayChestFollow && chests.TryDequeue(out var contents))

@@ -40,7 +40,8 @@ public sealed partial class PNL_Settings
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
-        // Both anchors are on the bottom edge of the frame, so a top margin of -100 puts the top 100 above that edge.
+        // Both anchors are on the bottom edge of the frame, so a negative top margin is the height of the top edge
+        // above it.
         benchFront.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
             top: -(benchHeight - 60));
         var benchTop = frame.AddPainting(
@@ -228,7 +229,7 @@ public sealed partial class PNL_Settings
         }
     }
 
-    void UpdateLanguageDecoration(LocLanguages chosen)
+    void ShowOtherLanguagesOnPennants(LocLanguages chosen)
     {
         foreach (var (label, other) in smallPennantLabels.Zip(Languages.Where(entry => entry.Language != chosen)))
             label.SetTextDirectly(other.TypicalLetter);

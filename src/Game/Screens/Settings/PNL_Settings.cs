@@ -13,7 +13,7 @@ namespace Korvu.Game.Screens.Settings;
 
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
-    const string MusicVolumeOnKey = "VolumeMusic", MasterVolumeOnKey = "VolumeGlobal", LanguageKey = "Language";
+    const string IsMusicOnKey = "VolumeMusic", IsSoundOnKey = "VolumeGlobal", LanguageKey = "Language";
     const string PopupResult_OtherPopupOpened = "Opening SubPopup";
 
     Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
@@ -50,16 +50,16 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     public static void ApplyStoredSettings()
     {
         ChangeVolume(VolumeSoundTypes.Music,
-            StoredSettings.ReadKeyedBool(MusicVolumeOnKey, _defaultValue: true) ? 100 : 0);
+            StoredSettings.ReadKeyedBool(IsMusicOnKey, _defaultValue: true) ? 100 : 0);
         ChangeVolume(VolumeSoundTypes.Master,
-            StoredSettings.ReadKeyedBool(MasterVolumeOnKey, _defaultValue: true) ? 100 : 0);
+            StoredSettings.ReadKeyedBool(IsSoundOnKey, _defaultValue: true) ? 100 : 0);
         LocManager.SetLanguage(StoredLanguage);
     }
 
     public void LoadPlayerPrefs()
     {
-        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicVolumeOnKey, _defaultValue: true));
-        SetMasterVolume(StoredSettings.ReadKeyedBool(MasterVolumeOnKey, _defaultValue: true));
+        SetMusicVolume(StoredSettings.ReadKeyedBool(IsMusicOnKey, _defaultValue: true));
+        SetMasterVolume(StoredSettings.ReadKeyedBool(IsSoundOnKey, _defaultValue: true));
         SetLanguage(StoredLanguage);
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -71,13 +71,13 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetMusicVolume(bool soundOn)
     {
-        SetVolume(VolumeSoundTypes.Music, MusicVolumeOnKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
+        SetVolume(VolumeSoundTypes.Music, IsMusicOnKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
     }
 
     public void SetMasterVolume(bool soundOn)
     {
-        SetVolume(VolumeSoundTypes.Master, MasterVolumeOnKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
+        SetVolume(VolumeSoundTypes.Master, IsSoundOnKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
     }
 
@@ -87,7 +87,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         LocManager.SetLanguage(language);
         foreach (var option in languageDropdownOptions)
             option.Show(option.language == language);
-        UpdateLanguageDecoration(language);
+        ShowOtherLanguagesOnPennants(language);
         if (ServerService.UserSignedIn)
             ServerService.SendLanguageToPlayfab();
         CardRenderer.Instance.ReRenderAllCards().Forget();
@@ -103,10 +103,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     }
 
     public void UI_MasterVolumeButtonPressed() =>
-        SetMasterVolume(!StoredSettings.ReadKeyedBool(MasterVolumeOnKey, _defaultValue: true));
+        SetMasterVolume(!StoredSettings.ReadKeyedBool(IsSoundOnKey, _defaultValue: true));
 
     public void UI_MusicVolumeButtonPressed() =>
-        SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicVolumeOnKey, _defaultValue: true));
+        SetMusicVolume(!StoredSettings.ReadKeyedBool(IsMusicOnKey, _defaultValue: true));
 
     public void UI_NotificationButtonPressed()
     {

@@ -259,7 +259,7 @@ public sealed partial class PNL_Social : UIPanel
     void LoadNewFriend()
     {
         Resync();
-        // A friend request does not contain the new friend's status and Korvu.
+        // The list still shows the friend as the request described them, without status and Korvu.
         socialsService.RefreshFriendsList().Forget();
     }
 

@@ -14,7 +14,7 @@ public sealed class CalloutOverlay : SSOverlay
     const float MinTailDistanceFromPaperCorner = 60;
     const float TopAndBottomMargin = 12;
 
-    /// <summary>The tail can only point at this middle fraction of the subject's side.</summary>
+    /// <summary>The tail points only at the middle 80 % of the subject's side.</summary>
     const float TailRange = 0.8f;
 
     // The bubble gets the placement with the lowest total cost.

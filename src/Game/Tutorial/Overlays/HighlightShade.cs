@@ -26,8 +26,8 @@ sealed class HighlightShade : Graphic
         float beam(vec4 highlight) {
             vec2 from = uv - highlight.xy;
             float along = dot(from, vec2(-0.39, 0.92));
-            float width = highlight.z * (1.0 - 0.0005 * along);
-            return clamp((width - abs(dot(from, vec2(0.92, 0.39)))) / 24.0, 0.0, 1.0) * clamp(along / 900.0, 0.0, 1.0);
+            float halfWidth = highlight.z * (1.0 - 0.0005 * along);
+            return clamp((halfWidth - abs(dot(from, vec2(0.92, 0.39)))) / 24.0, 0.0, 1.0) * clamp(along / 900.0, 0.0, 1.0);
         }
 
         vec4 blend(vec4 below, vec3 color, float opacity) {

@@ -12,6 +12,7 @@ public sealed class SSArrowOverlay : SSOverlay
     /// <summary>With a longer drag, the paw would cover fighters.</summary>
     const float DragLength = 300;
 
+    /// <summary>The card that the paw drags grows while the pointer is over it.</summary>
     static readonly Vector2 EnlargedCardHalfSize = new(170, 300);
 
     /// <summary>Closer to the centre of an object, the paw would cover the object's text.</summary>

@@ -125,10 +125,10 @@ public sealed class WSArrowOverlay : Overlay
     {
         var chord = end - start;
         var halfChord = chord.Length() / 2;
-        var sidewaysDirection = Vector3.Cross(chord, -Vector3.UnitY);
-        if (halfChord < 1e-4f || sidewaysDirection.Length() < 1e-4f)
+        var acrossArrow = Vector3.Cross(chord, -Vector3.UnitY);
+        if (halfChord < 1e-4f || acrossArrow.Length() < 1e-4f)
             return null;
-        var bulgeDirection = Vector3.Normalize(Vector3.Cross(chord, sidewaysDirection));
+        var bulgeDirection = Vector3.Normalize(Vector3.Cross(chord, acrossArrow));
         // The arc must be flatter than a semicircle, whose height would be halfChord.
         var maxArcHeight = MathF.Max(halfChord - 0.1f, float.Epsilon);
         var arcHeight = MathF.Min(splineHeight, maxArcHeight);

@@ -6,7 +6,10 @@ using static Korvu.Game.Tutorial.Instructions.MoveKavomariInstruction;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>Creates the steps of the tutorial's scripts. Torvik is the computer opponent.</summary>
+/// <summary>
+/// Creates the steps of the tutorial's scripts. Torvik is the player's teacher and also the opponent in the tutorial's
+/// match.
+/// </summary>
 static class ScriptSteps
 {
     public static InstructionSet Scene(string name, params IEnumerable<Instruction> steps) => new(name, steps);

@@ -45,9 +45,8 @@ public partial class UIPanelService
             .OfType<UIPanel>();
 
     /// <summary>
-    /// Returns null if the panel has not been created yet and <see cref="UIPanelSettings.LoadPanelsOnDemand"/> is set,
-    /// because then only <see cref="Show(PanelID, bool)"/> creates panels. Without that setting, this method creates
-    /// it. Once the services are ready, it also initialises the panel.
+    /// Creates and initialises the panel if necessary. But with <see cref="UIPanelSettings.LoadPanelsOnDemand"/>, only
+    /// <see cref="Show(PanelID, bool)"/> creates panels, so this returns null for a panel that has not been shown yet.
     /// </summary>
     UIPanel? TryGetOrCreate(PanelID id)
     {

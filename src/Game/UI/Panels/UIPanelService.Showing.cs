@@ -7,8 +7,8 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        // With LoadPanelsOnDemand, TryGetOrCreate only finds panels that are visible. All others are created here,
-        // until they are hidden.
+        // With LoadPanelsOnDemand, a panel exists only while it is visible: it is created here and destroyed when it is
+        // hidden.
         var panel = TryGetOrCreate(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));

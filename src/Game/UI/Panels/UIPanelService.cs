@@ -90,7 +90,7 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // The first pass creates the panels. The second one initialises them, when the services are ready.
+        // TryGetOrCreate initialises a panel only when the services are ready, so a second pass is needed after that.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)
@@ -99,7 +99,7 @@ public partial class UIPanelService : Component, IServiceStandard
                     yield return null;
                 TryGetOrCreate(id);
             }
-            while (!areServicesReady || World.MainThread.IsScreenLoading)
+            while (!areServicesReady || World.MainThread.IsGameLoading)
                 yield return null;
         }
     }

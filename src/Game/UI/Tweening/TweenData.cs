@@ -47,8 +47,8 @@ public sealed partial class TweenData
     public bool IsAnimating { get; private set; }
 
     /// <summary>
-    /// The duration with all delays. For some sequences, this value is too large, because it counts a child's delay
-    /// twice.
+    /// The duration with all delays. Too large if a child has a delay but no override of its duration: its delay is
+    /// then counted twice.
     /// </summary>
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime

@@ -26,8 +26,8 @@ static class Hyphenation
     /// </summary>
     static IEnumerable<int> FindHyphenPositions(string word, Dictionary<string, int[]> patterns)
     {
-        // In a pattern, a dot stands for the start or the end of a word. The first number of ".ab" belongs to the
-        // position before "a", as in "ab".
+        // In a pattern, a dot stands for the start or the end of a word. The dot has no number of its own: ".ab" has
+        // three numbers, like "ab", and the first is for the position before "a".
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {

@@ -84,11 +84,11 @@ public static class AbilityCheck
 
         // The player chooses targets only for OnPlay abilities. Other triggers must provide the target, but a Combo
         // ability can also use the target of an OnPlay ability of the same card.
-        if (!isPowerAbility && ability.target.IsChosenByPlayer() && ability.trigger != TriggerTypes.OnPlay
+        if (!isPowerAbility && ability.target.NeedsChosenTarget() && ability.trigger != TriggerTypes.OnPlay
             && !triggersThatProvideTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo
                 && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay
-                    && other.target.IsChosenByPlayer())))
+                    && other.target.NeedsChosenTarget())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (definition.Targets != TargetKind.Both && GetTargetKind(ability.target) != TargetKind.Both

@@ -43,7 +43,7 @@ static class CardsCheck
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Require(new(CardsFile),
-            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsStatAuraOnFighters)),
+            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsStatAuraOnCards)),
             $"No \"{SpecialCardName}\" changes the stats of cards while it is active, "
             + "but the rules and the board treat a card with this name specially.");
         foreach (var rarity in SmallTablesCheck.Rarities.Where(rarity =>
@@ -110,7 +110,7 @@ static class CardsCheck
             yield return "Players are asked for a target only by the first ability of a fighter or a spell.";
 
         static bool AsksForTarget(AbilityRow ability) =>
-            ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosenByPlayer();
+            ability.trigger == TriggerTypes.OnPlay && ability.target.NeedsChosenTarget();
 
         var hasDescription = content.TextsById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !hasDescription)
@@ -120,7 +120,7 @@ static class CardsCheck
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
     }
 
-    static bool IsStatAuraOnFighters(AbilityRow ability) =>
+    static bool IsStatAuraOnCards(AbilityRow ability) =>
         ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
         && ability.target.ToString().StartsWith("Card_");
 

@@ -34,7 +34,8 @@ static class KorvuCheck
                     $"There is no category \"{set.category}\".");
             }
             content.Require(line, set.name.Length > 0, "It has no name.");
-            // Players read "Cross-Eyed" for the set "Crossed", so the set's name only has to begin with "Cross".
+            // A set's name only has to begin with the first word that players read: the set "Crossed" is shown as
+            // "Cross-Eyed".
             var englishName = content.TextsById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Translations[0] ?? "";
             content.Require(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
                 $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");

@@ -26,9 +26,8 @@ static class OutclassedCardsCheck
     }
 
     /// <summary>
-    /// Each card set belongs to a discipline or a trait. A deck has cards of only one discipline, and of only one trait
-    /// per category, such as one kind of fur. Disciplines all have the same empty category, so two of them never fit
-    /// together.
+    /// Two card sets exclude each other if both belong to disciplines, or both to traits of the same category, such as
+    /// two kinds of fur. The category of a discipline is empty.
     /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;
@@ -60,7 +59,7 @@ static class OutclassedCardsCheck
         var targetSide = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
         var targetBenefit = AbilityCheck.GetTargetBenefit(ability);
         // A player who can choose a target on either side chooses the better side.
-        return targetSide == 0 && ability.target.IsChosenByPlayer() ? Math.Abs(targetBenefit)
+        return targetSide == 0 && ability.target.NeedsChosenTarget() ? Math.Abs(targetBenefit)
             : targetSide * targetBenefit;
     }
 }

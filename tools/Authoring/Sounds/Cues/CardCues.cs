@@ -112,7 +112,7 @@ static class CardCues
                 .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peakPosition: 0.4),
             play: (sound, variantIndex) => sound
                 .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peakPosition: 0.7)
-                .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
+                .Tune("celesta", octave: 5, stepSeconds: 0.06,
                     steps: variantIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",
             attack: sound => sound
@@ -121,7 +121,7 @@ static class CardCues
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peakPosition: 0.5),
             play: (sound, variantIndex) => sound
                 .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
-                .Tune("kalimba", octaveBottom: "G4", stepSeconds: 0.08,
+                .Tune("kalimba", octave: 4, stepSeconds: 0.08,
                     steps: variantIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
         .. CreateCardCues("Sweet",
@@ -177,7 +177,7 @@ static class CardCues
                 .Slap(hertz: 1600, fadeTimeConstant: 0.014, decibels: 6),
             play: (sound, variantIndex) => sound
                 .Hit(Drum, hertz: 196, decibels: -4, hardness: 0.6)
-                .Tune("shamisen", octaveBottom: "G4", stepSeconds: 0.08,
+                .Tune("shamisen", octave: 4, stepSeconds: 0.08,
                     steps: variantIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
     ];
 

@@ -33,7 +33,7 @@ static class InterfaceCues
         new("UI", "UI_Play", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -5, ringFactor: 0.6)
             .Hit(Wood, hertz: G5, at: 0.002, decibels: -4, hardness: 0.4)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
+            .Tune("koto", octave: 4, stepSeconds: 0.06, steps: "G D' G' .", at: 0.03, decibels: -3)
             .FinishWithReverb(reverbPercent: 10)),
         new("UI", "UI_Skip", VariantCount: 3, Loudness: -30, (sound, _) => sound
             .Whoosh(seconds: 0.11, fromHertz: 900, toHertz: 2600, decibels: -6, peakPosition: 0.5)
@@ -57,7 +57,7 @@ static class InterfaceCues
             .FinishWithReverb(reverbPercent: 14)),
         new("UI", "LoadingComplete", VariantCount: 2, Loudness: -25, (sound, _) => sound
             .Hit(Wood, hertz: G5, decibels: -6, hardness: 0.3)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.09, steps: "G B D' -", at: 0.02, decibels: -2)
+            .Tune("celesta", octave: 5, stepSeconds: 0.09, steps: "G B D' -", at: 0.02, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         new("UI", "NotEnough", VariantCount: 3, Loudness: -26, (sound, _) => sound
             .Hit(Wood, hertz: 233, decibels: -1, hardness: 0.3, ringFactor: 1.4)
@@ -116,10 +116,10 @@ static class InterfaceCues
         new("UI", "AccountCreationUp", VariantCount: 2, Loudness: -24, (sound, _) => sound
             .Rustle(seconds: 0.25, hertz: 2100, noisesPerSecond: 4200)
             .Hit(Wood, hertz: G4, at: 0.18, decibels: -4, hardness: 0.35)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.11, steps: "G B D' G' -", at: 0.1, decibels: -1)
+            .Tune("koto", octave: 4, stepSeconds: 0.11, steps: "G B D' G' -", at: 0.1, decibels: -1)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "FTUE_Attention_1", VariantCount: 3, Loudness: -25, (sound, variantIndex) => sound
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.08, steps: variantIndex == 1 ? "D' G'" : "G D'",
+            .Tune("celesta", octave: 5, stepSeconds: 0.08, steps: variantIndex == 1 ? "D' G'" : "G D'",
                 decibels: -3)
             .Hit(Wood, hertz: G5, decibels: -8, hardness: 0.3)
             .FinishWithReverb(reverbPercent: 14)),
@@ -143,7 +143,7 @@ static class InterfaceCues
             .Rustle(seconds: 1.3, hertz: 1300, noisesPerSecond: 2600)
             .Rustle(seconds: 1.3, hertz: 1000, at: 1.35, noisesPerSecond: 2600)
             .Speak(Speakers.Terrier, "Mmm... rrm...", at: 0.3, decibels: -8)
-            // No echo: it would still be audible at the end of the loop, where the sound starts again.
+            // No echo: it would be cut off audibly each time the loop starts again.
             .FinishWithReverb(reverbPercent: 0)),
     ];
 }

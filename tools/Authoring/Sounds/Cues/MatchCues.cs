@@ -10,7 +10,7 @@ static class MatchCues
         new("Sfx", "ShowPlayerGroupSequence", VariantCount: 2, Loudness: -20, (sound, variantIndex) => sound
             .Hit(Drum, hertz: 98, decibels: 2, hardness: 0.7, ringFactor: 1.4)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1500, decibels: -1, peakPosition: 0.7, pan: -0.4)
-            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
+            .Tune("horns", octave: 3, stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
             .Speak(variantIndex == 0 ? Speakers.Terrier : Speakers.Hound, "Wuff!", at: 0.45, decibels: -8, pan: -0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowPlayerTextSequence", VariantCount: 2, Loudness: -25, (sound, _) => sound
@@ -20,7 +20,8 @@ static class MatchCues
         new("Sfx", "ShowOppositionGroupSequence", VariantCount: 2, Loudness: -20, (sound, variantIndex) => sound
             .Hit(Drum, hertz: 82, decibels: 2, hardness: 0.7, ringFactor: 1.5)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1300, decibels: -1, peakPosition: 0.7, pan: 0.4)
-            .Tune("celli", octaveBottom: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, mustFitChord: "Em7")
+            .Tune("celli", octave: 2, stepSeconds: 0.14, steps: "E B E' -", at: 0.12,
+                chordToCheckAgainst: "Em7")
             .Speak(variantIndex == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", at: 0.45, decibels: -6, pan: 0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowOppositionTextSequence", VariantCount: 2, Loudness: -25, (sound, _) => sound
@@ -48,7 +49,7 @@ static class MatchCues
             .Hit(Metal, hertz: B6, decibels: -6, hardness: 0.8, ringFactor: 0.5)
             .Hit(Metal, hertz: B6, at: 0.11, decibels: -10, hardness: 0.6, ringFactor: 0.3)
             .Hit(Metal, hertz: B6, at: 0.18, decibels: -14, ringFactor: 0.3)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
+            .Tune("koto", octave: 4, stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "GameStart", VariantCount: 2, Loudness: -17, (sound, _) => sound
             .Hit(Drum, hertz: 73, decibels: 3, hardness: 0.9, ringFactor: 2)
@@ -93,8 +94,8 @@ static class MatchCues
         new("Sfx", "CardToGraveyard", VariantCount: 3, Loudness: -24, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, noisesPerSecond: 3600)
             .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peakPosition: 0.3)
-            .Tune("koto", octaveBottom: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
-                decibels: -7, mustFitChord: "Em7")
+            .Tune("koto", octave: 3, stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
+                decibels: -7, chordToCheckAgainst: "Em7")
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "PreviewSelectedCard", VariantCount: 3, Loudness: -28, (sound, _) => sound
             .Whoosh(seconds: 0.12, fromHertz: 700, toHertz: 2000, decibels: -2)
@@ -148,7 +149,7 @@ static class MatchCues
 
         new("Sfx", "ShowTurnPopup", VariantCount: 2, Loudness: -20, (sound, variantIndex) => sound
             .Hit(Drum, hertz: 98, hardness: 0.65, ringFactor: 1.2)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.085,
+            .Tune("koto", octave: 4, stepSeconds: 0.085,
                 steps: variantIndex == 0 ? "G B D' G' -" : "D G A D' -", at: 0.02, decibels: 1)
             .Hit(Bamboo, hertz: G5, decibels: -6)
             .Speak(Speakers.Terrier, "Wuff!", at: 0.36, decibels: -9)
@@ -206,7 +207,8 @@ static class MatchCues
 
         new("Sfx", "PlayerResigned", VariantCount: 2, Loudness: -22, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, noisesPerSecond: 2600)
-            .Tune("bassoon", octaveBottom: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, mustFitChord: "Em7")
+            .Tune("bassoon", octave: 2, stepSeconds: 0.22, steps: "D' B G -", at: 0.1,
+                chordToCheckAgainst: "Em7")
             .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "ResignPopupClosed", VariantCount: 2, Loudness: -29, (sound, _) => sound
@@ -216,7 +218,7 @@ static class MatchCues
         new("Sfx", "YesRematch", VariantCount: 2, Loudness: -21, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
             .Hit(Drum, hertz: 147, at: 0.1, hardness: 0.65)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
+            .Tune("koto", octave: 4, stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
             .Speak(Speakers.Terrier, "Wuff!", at: 0.28, decibels: -6)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "NoRematch", VariantCount: 2, Loudness: -24, (sound, _) => sound

@@ -37,11 +37,11 @@ static class PowerCues
         CreatePowerCue("FastDevelopment", (sound, _) => sound
             .Creak(seconds: 0.5, fromClicksPerSecond: 40, toClicksPerSecond: 190, decibels: -3)
             .Glide(fromHertz: 190, toHertz: 780, seconds: 0.5, at: 0.05, decibels: -7)
-            .Tune("kalimba", octaveBottom: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.3, decibels: 1)
+            .Tune("kalimba", octave: 4, stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.3, decibels: 1)
             .Slap(hertz: 1200, fadeTimeConstant: 0.02, at: 0.55, decibels: 3)
             .FinishWithReverb(reverbPercent: 14)),
         CreatePowerCue("LickingWounds", (sound, _) => AddLicks(sound)
-            .Tune("harp", octaveBottom: "G4", stepSeconds: 0.1, steps: "G B D' G' -", at: 0.35)
+            .Tune("harp", octave: 4, stepSeconds: 0.1, steps: "G B D' G' -", at: 0.35)
             .FinishWithReverb(reverbPercent: 14)),
         CreatePowerCue("Coaching", (sound, variantIndex) => sound
             .Glide(fromHertz: 2250, toHertz: 2300, seconds: 0.12, decibels: -5,
@@ -69,8 +69,8 @@ static class PowerCues
             .Hit(WoodenFloor, hertz: 65, at: 0.42, decibels: 2, hardness: 0.7, ringFactor: 1.6)
             .FinishWithReverb(reverbPercent: 18)),
         CreatePowerCue("SwiftHealing", (sound, _) => sound
-            .Tune("harp", octaveBottom: "G4", stepSeconds: 0.05, steps: "G A B D' E' G' A' B' D'' -", decibels: 1)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.09, steps: "D' G' -", at: 0.4, decibels: -4)
+            .Tune("harp", octave: 4, stepSeconds: 0.05, steps: "G A B D' E' G' A' B' D'' -", decibels: 1)
+            .Tune("celesta", octave: 5, stepSeconds: 0.09, steps: "D' G' -", at: 0.4, decibels: -4)
             .Whoosh(seconds: 0.6, fromHertz: 800, toHertz: 3600, decibels: -9, peakPosition: 0.7)
             .FinishWithReverb(reverbPercent: 22)),
         CreatePowerCue("RelaxingMoment", (sound, _) => AddBubbles(sound)
@@ -131,7 +131,7 @@ static class PowerCues
             .Hit(Wood, hertz: 220, at: 0.12, decibels: 2, hardness: 0.8, ringFactor: 1.8)
             .Hit(Metal, hertz: 523, at: 0.13, decibels: -8, hardness: 0.6, ringFactor: 0.8)
             .Hit(WoodenFloor, hertz: 82, at: 0.13, decibels: 2, hardness: 0.8, ringFactor: 1.5)
-            .Tune("horns", octaveBottom: "G2", stepSeconds: 0.3, steps: "G -", at: 0.14, mustFitChord: "G")
+            .Tune("horns", octave: 2, stepSeconds: 0.3, steps: "G -", at: 0.14, chordToCheckAgainst: "G")
             .FinishWithReverb(reverbPercent: 16)),
         CreatePowerCue("FrostfireBlast", (sound, _) => sound
             .Crackle(seconds: 0.5, hertz: 6500, cracklesPerSecond: 60, decibels: 4)

@@ -11,7 +11,7 @@ static class RankCues
         new("Sfx", "ANM_RankNew_On", VariantCount: 2, Loudness: -23, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, noisesPerSecond: 3400)
             .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ringFactor: 1.2)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
+            .Tune("koto", octave: 4, stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "UpgradeDegree", VariantCount: 2, Loudness: -19,
             (sound, _) => AddFanfare(sound, steps: "G B D' G' - -").FinishWithReverb(reverbPercent: 20)),
@@ -20,13 +20,13 @@ static class RankCues
                 .Hit(Metal, hertz: E7, at: 0.75, decibels: -8, hardness: 0.7)
                 .FinishWithReverb(reverbPercent: 22)),
         new("Sfx", "UpgradeBelt", VariantCount: 2, Loudness: -17, (sound, _) => AddBeltTying(sound)
-            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.07,
+            .Tune("horns", octave: 3, stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", octave: 5, stepSeconds: 0.07,
                 steps: "G B D' G' B' -", at: 0.9, decibels: -4)
             .FinishWithReverb(reverbPercent: 24)),
         new("Sfx", "UpgradeBeltTwoStars", VariantCount: 2, Loudness: -16, (sound, _) => AddBeltTying(sound)
-            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
+            .Tune("horns", octave: 3, stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", octave: 5, stepSeconds: 0.06,
                 steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
             .Hit(Metal, hertz: G4, at: 0.97, decibels: -8, ringFactor: 5)
             .FinishWithReverb(reverbPercent: 26)),
@@ -71,8 +71,8 @@ static class RankCues
 
     static SoundBuilder AddFanfare(SoundBuilder sound, string steps) => sound
         .Hit(Drum, hertz: 98, decibels: 1, hardness: 0.7, ringFactor: 1.4)
-        .Tune("koto", octaveBottom: "G4", stepSeconds: 0.09, steps: steps, at: 0.02)
-        .Tune("flute", octaveBottom: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
+        .Tune("koto", octave: 4, stepSeconds: 0.09, steps: steps, at: 0.02)
+        .Tune("flute", octave: 5, stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
 
     static SoundBuilder AddBeltTying(SoundBuilder sound) => sound
         .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, noisesPerSecond: 3400)

@@ -21,7 +21,7 @@ static class RewardCues
         new("Sfx", "Claim_Reward", VariantCount: 3, Loudness: -20, (sound, variantIndex) => sound
             .Slap(hertz: 1100, fadeTimeConstant: 0.02, decibels: 3)
             .Hit(Wood, hertz: 330, decibels: -3, hardness: 0.45)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.07,
+            .Tune("celesta", octave: 5, stepSeconds: 0.07,
                 steps: new[] { "G B D' G' -", "D G B D' -", "B D' E' G' -" }[variantIndex], at: 0.03)
             .Hit(Metal, hertz: E7, at: 0.3, decibels: -11, hardness: 0.6, ringFactor: 0.9)
             .FinishWithReverb(reverbPercent: 16)),
@@ -46,7 +46,7 @@ static class RewardCues
             .Whoosh(seconds: 0.5, fromHertz: 400, toHertz: 3600, at: 0.05, decibels: -3, peakPosition: 0.5)
             .Hit(material, hertz: G5, at: 0.24, decibels: -8, hardness: 0.6, ringFactor: 3)
             .Hit(Drum, hertz: 98, at: 0.24, decibels: -1, hardness: 0.6)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.22)
+            .Tune("koto", octave: 4, stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.22)
             .FinishWithReverb(reverbPercent: 20)),
         // The game plays these variants in order, so that the pitch rises with each card.
         .. CreateForCardKinds("CardOpening_Flip", variantCount: 5, loudness: -24,
@@ -66,23 +66,23 @@ static class RewardCues
         new("Sfx", "RevealTrait_Common", VariantCount: 3, Loudness: -22, (sound, variantIndex) => sound
             .Whoosh(seconds: 0.2, fromHertz: 400, toHertz: 1800, decibels: -3, peakPosition: 0.8)
             .Hit(Wood, hertz: 330, at: 0.18, decibels: -3)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.08,
+            .Tune("koto", octave: 4, stepSeconds: 0.08,
                 steps: new[] { "G D' -", "A D' -", "B G' -" }[variantIndex], at: 0.18)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "RevealTrait_Rare", VariantCount: 3, Loudness: -20, (sound, variantIndex) => sound
             .Whoosh(seconds: 0.25, fromHertz: 350, toHertz: 2200, decibels: -3, peakPosition: 0.85)
             .Hit(Drum, hertz: 147, at: 0.22, decibels: -2, hardness: 0.6)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.07,
+            .Tune("koto", octave: 4, stepSeconds: 0.07,
                 steps: new[] { "G B D' -", "D G A -", "B D' G' -" }[variantIndex], at: 0.22)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.36, decibels: -5)
+            .Tune("celesta", octave: 5, stepSeconds: 0.07, steps: "D' G' -", at: 0.36, decibels: -5)
             .FinishWithReverb(reverbPercent: 18)),
         new("Sfx", "RevealTrait_Epic", VariantCount: 2, Loudness: -18, (sound, variantIndex) => sound
             .Whoosh(seconds: 0.45, fromHertz: 250, toHertz: 2900, decibels: -3, peakPosition: 0.92)
             .Hit(Drum, hertz: 82, at: 0.42, decibels: 2, hardness: 0.8, ringFactor: 2)
             .Hit(Metal, hertz: G5, at: 0.42, decibels: -13, ringFactor: 4)
-            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.12,
+            .Tune("horns", octave: 3, stepSeconds: 0.12,
                 steps: variantIndex == 0 ? "G D' G' - - -" : "D G B' - - -", at: 0.42)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
+            .Tune("celesta", octave: 5, stepSeconds: 0.06,
                 steps: "G B D' G' B' -", at: 0.5, decibels: -3)
             .FinishWithReverb(reverbPercent: 22)),
         new("Sfx", "RevealTrait_Legendary", VariantCount: 2, Loudness: -16, (sound, variantIndex) => sound
@@ -115,7 +115,7 @@ static class RewardCues
             .Rustle(seconds: 0.35, hertz: 1900, decibels: 2, noisesPerSecond: 3800)
             .Hit(Wood, hertz: 262, at: 0.26, hardness: 0.6, ringFactor: 1.4)
             .Hit(Drum, hertz: 98, at: 0.27, decibels: -1, hardness: 0.6, ringFactor: 1.2)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.28, decibels: -3)
+            .Tune("koto", octave: 4, stepSeconds: 0.1, steps: "D G -", at: 0.28, decibels: -3)
             .FinishWithReverb(reverbPercent: 16)),
         // EOR ("end of round") stands for the results after a match.
         new("Sfx", "EORStingerWin", VariantCount: 2, Loudness: -16, (sound, variantIndex) => sound
@@ -127,7 +127,7 @@ static class RewardCues
         new("Sfx", "EORRewardPop", VariantCount: 3, Loudness: -23, (sound, variantIndex) => sound
             .Glide(fromHertz: 280, toHertz: 760, seconds: 0.08, decibels: -1)
             .Slap(hertz: 1400, fadeTimeConstant: 0.014, at: 0.06, decibels: 2)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.06,
+            .Tune("celesta", octave: 5, stepSeconds: 0.06,
                 steps: new[] { "G D' -", "B G' -", "D B -" }[variantIndex], at: 0.06, decibels: -4)
             .FinishWithReverb(reverbPercent: 12)),
         new("Sfx", "EORLevelUp", VariantCount: 2, Loudness: -16, (sound, variantIndex) => sound
@@ -143,36 +143,36 @@ static class RewardCues
             .FinishWithReverb(reverbPercent: 7)),
         new("Sfx", "XPLevelUpTick", VariantCount: 2, Loudness: -22, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.06, steps: "G B D' G' -", at: 0.01)
+            .Tune("koto", octave: 4, stepSeconds: 0.06, steps: "G B D' G' -", at: 0.01)
             .Hit(Metal, hertz: B6, at: 0.2, decibels: -12, hardness: 0.6, ringFactor: 0.8)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "Reward_EORXPUnlock", VariantCount: 2, Loudness: -21, (sound, _) => sound
             .Glide(fromHertz: 260, toHertz: 700, seconds: 0.1, decibels: -4)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.08, steps: "D G B D' -", at: 0.06)
+            .Tune("koto", octave: 4, stepSeconds: 0.08, steps: "D G B D' -", at: 0.06)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "Reward_EORZozoveUnlock", VariantCount: 2, Loudness: -21, (sound, _) => sound
             .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.65, ringFactor: 0.4)
             .Hit(Metal, hertz: E7, at: 0.07, decibels: -5, hardness: 0.7, ringFactor: 0.5)
             .Hit(Metal, hertz: B6, at: 0.13, decibels: -6, hardness: 0.65, ringFactor: 0.5)
             .Hit(Metal, hertz: E7, at: 0.2, decibels: -4, hardness: 0.7, ringFactor: 1.2)
-            .Tune("celesta", octaveBottom: "G5", stepSeconds: 0.07, steps: "D' G' -", at: 0.2, decibels: -3)
+            .Tune("celesta", octave: 5, stepSeconds: 0.07, steps: "D' G' -", at: 0.2, decibels: -3)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "Reward_EORCardUnlock", VariantCount: 2, Loudness: -21, (sound, _) => sound
             .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, noisesPerSecond: 7000)
             .Slap(hertz: 1400, fadeTimeConstant: 0.015, at: 0.08, decibels: 4)
-            .Tune("harp", octaveBottom: "G4", stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.08)
+            .Tune("harp", octave: 4, stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.08)
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "Reward_EORChestUnlock", VariantCount: 2, Loudness: -20, (sound, _) => sound
             .Hit(WoodenFloor, hertz: 105, decibels: 1, hardness: 0.7, ringFactor: 1.4)
             .Hit(Wood, hertz: 233, at: 0.004, hardness: 0.6, ringFactor: 1.4)
             .Hit(Metal, hertz: D6, at: 0.05, decibels: -11, hardness: 0.7, ringFactor: 0.3)
-            .Tune("koto", octaveBottom: "G4", stepSeconds: 0.09, steps: "G D' G' -", at: 0.12)
+            .Tune("koto", octave: 4, stepSeconds: 0.09, steps: "G D' G' -", at: 0.12)
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "Reward_EORDisciplineUnlock", VariantCount: 2, Loudness: -17, (sound, _) => sound
             .Hit(Metal, hertz: 196, decibels: -3, ringFactor: 7)
             .Hit(Metal, hertz: G4, at: 0.004, decibels: -9, hardness: 0.4, ringFactor: 5)
             .Hit(Drum, hertz: 73, decibels: 2, hardness: 0.8, ringFactor: 1.8)
-            .Tune("horns", octaveBottom: "G3", stepSeconds: 0.16, steps: "G D' E' G' - -", at: 0.2)
+            .Tune("horns", octave: 3, stepSeconds: 0.16, steps: "G D' E' G' - -", at: 0.2)
             .Speak(Speakers.Hound, "Wuff!", at: 0.95, decibels: -8)
             .FinishWithReverb(reverbPercent: 24)),
     ];

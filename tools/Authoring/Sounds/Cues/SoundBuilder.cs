@@ -183,22 +183,23 @@ sealed class SoundBuilder(Random random)
     }
 
     /// <param name="steps">
-    /// Notes and rests of stepSeconds each, in the notation that content/README.md explains. "D" is the first D from
-    /// <paramref name="octaveBottom"/> upwards, and "D'" is an octave higher.
+    /// Notes and rests of stepSeconds each, in the notation that content/README.md explains. "D" lies in the given
+    /// octave, and "D'" an octave higher.
     /// </param>
-    /// <param name="mustFitChord">Notes that clash with this chord are reported. The chord is not played.</param>
-    public SoundBuilder Tune(string instrumentName, string octaveBottom, double stepSeconds,
+    /// <param name="chordToCheckAgainst">Notes that clash with this chord are reported. The chord is not
+    /// played.</param>
+    public SoundBuilder Tune(string instrumentName, int octave, double stepSeconds,
         string steps, double at = 0,
-        double decibels = 0, string mustFitChord = "G6")
+        double decibels = 0, string chordToCheckAgainst = "G6")
     {
         var stepCount = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
             tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrumentName} from {octaveBottom} room 35
+            part one {instrumentName} from C{octave} room 35
             section X 1
-            chords | {mustFitChord} |
+            chords | {chordToCheckAgainst} |
             one | {steps} |
             """), at, decibels);
     }

@@ -27,9 +27,13 @@ public static partial class CardAnimation
     /// <summary>Shows and burns the cards that were drawn into a full hand.</summary>
     public static Routine? OverDrawCard()
     {
-        if (GameplayService.gameplayUIManager is not { overDrawRunning: false, deckDeathDrawPool.Count: > 0 } screen)
+        if (GameplayService.gameplayUIManager is not
+            {
+                excessCardAnimationRunning: false,
+                deckDeathDrawPool.Count: > 0
+            } screen)
             return null;
-        screen.overDrawRunning = true;
+        screen.excessCardAnimationRunning = true;
         return Start(Steps(screen));
 
         static IEnumerator Steps(GameplayUIManager screen)
@@ -54,7 +58,7 @@ public static partial class CardAnimation
                 overdrawnCards.RemoveAt(i);
             }
             screen.ToggleEndTurnVisiblity?.Invoke(true);
-            screen.overDrawRunning = false;
+            screen.excessCardAnimationRunning = false;
         }
     }
 
@@ -185,9 +189,9 @@ public static partial class CardAnimation
     {
         var curvePosition = cardCount == 1 ? 0.5f : index / (cardCount - 1f);
         var bend = cardCount > settings.adjustHandOnCardCount ? 1 : cardCount * FanBendPerCard;
-        var fractionFromLeft = index / (float)cardCount;
+        var fractionAlongFan = index / (float)cardCount;
         return (new(
-            float.Lerp(leftEnd, rightEnd, isBottom ? fractionFromLeft : 1 - fractionFromLeft),
+            float.Lerp(leftEnd, rightEnd, isBottom ? fractionAlongFan : 1 - fractionAlongFan),
             isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (cardCount - index),
             -settings.fanArchMultiplier * bend * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,

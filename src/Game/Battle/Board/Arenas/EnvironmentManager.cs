@@ -92,7 +92,8 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        // The search for the nearest position that shows the whole board starts on the far side of the board.
+        // The camera starts behind the board, as if it had moved through it, and moves back until the whole board is
+        // visible.
         const float startDistanceBeyondBoard = 9;
         camera.Object.Position = forward * startDistanceBeyondBoard;
         var pointNearBoardCorner = GetBoardExtent(camera.Object.LocalRotation) / 2 * 0.99f;
@@ -106,7 +107,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     }
 
     /// <summary>
-    /// Returns the size, along the axes of the world, of a board that is turned parallel to the screen.
+    /// Imagines the board as a rectangle that faces the camera, and returns the size of its bounding box in the world.
     /// </summary>
     Vector3 GetBoardExtent(Quaternion cameraRotation)
     {

@@ -23,10 +23,9 @@ public sealed class Spectators : Component
             if (spectator.TotalJumps <= spectator.JumpsDone
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
-                // Measured in jumps. While JumpsDone is negative, the spectator waits before the first jump.
-                var delayBeforeFirstJump = 0.8f * Random.Shared.NextSingle();
+                // JumpsDone starts below 0, so that not all spectators jump at once.
                 (spectator.JumpsDone, spectator.TotalJumps) =
-                    (-delayBeforeFirstJump, Math.Clamp(damage / 2, 1, MaxJumps));
+                    (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
     }

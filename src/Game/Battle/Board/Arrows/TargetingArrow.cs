@@ -17,7 +17,7 @@ public abstract class TargetingArrow : Component
 
     public EffectTarget targetType;
 
-    /// <summary>The selected target. Not set for attacks.</summary>
+    /// <summary>The selected target. Not set for attacks, which use selectedCard and selectedPlayer.</summary>
     public TargetData targetInfo = new();
 
     /// <summary>Called when the selection ends without a target, and again when the arrow is then destroyed.</summary>

@@ -10,7 +10,7 @@ public sealed partial class TurnHistoryManager
     readonly Dictionary<Target, Cause> delayedEffectsByTarget = [];
     readonly List<TurnAction> reactions = [];
     TurnAction? currentAction;
-    bool hasUnrecordedChanges;
+    bool isCompletionPending;
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
@@ -47,8 +47,8 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // When the match has ended, CompleteCurrentAction completes the last action.
-        if (hasUnrecordedChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        // After the end of the match, ShowResult completes the last action.
+        if (isCompletionPending && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -157,7 +157,7 @@ public sealed partial class TurnHistoryManager
         effectsSinceLastAction.Clear();
         reactions.Clear();
         currentAction?.IsInProgress = false;
-        (currentAction, hasUnrecordedChanges) = (null, false);
+        (currentAction, isCompletionPending) = (null, false);
         ActionCompleted();
     }
 
@@ -168,7 +168,7 @@ public sealed partial class TurnHistoryManager
         else
         {
             currentAction.outcomes.RemoveAll(static change => change.IsEmpty);
-            currentAction.outcomes.AddRange(FindUndamagedTargets(currentAction, turn));
+            currentAction.outcomes.AddRange(CreateOutcomesForUndamagedTargets(currentAction, turn));
         }
         var isTurnStartOrEnd = currentAction is null;
         foreach (var reaction in reactions)
@@ -196,7 +196,7 @@ public sealed partial class TurnHistoryManager
             mana: 0, GainedKeywords: []
         };
 
-    List<Outcome> FindUndamagedTargets(TurnAction turnAction, Turn turn)
+    List<Outcome> CreateOutcomesForUndamagedTargets(TurnAction turnAction, Turn turn)
     {
         var undamagedTargets = turnAction.targetsToDamage.ToList();
         if (turnAction.IsAttack)

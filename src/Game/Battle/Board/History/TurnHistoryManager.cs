@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    public void CompleteCurrentAction()
+    public void CompleteActionIfMatchRuns()
     {
         if (idsSet)
             CompleteAction();
@@ -51,7 +51,7 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        hasUnrecordedChanges = true;
+        isCompletionPending = true;
     }
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
@@ -61,7 +61,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (currentAction, hasUnrecordedChanges) = (action, true);
+        (currentAction, isCompletionPending) = (action, true);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -94,7 +94,10 @@ public sealed partial class TurnHistoryManager : Component
 
         internal bool HappenedAtOwnTurnEnd { get; set; }
 
-        /// <summary>Empty for an attack, whose target is <see cref="cardID2"/>.</summary>
+        /// <summary>
+        /// The targets of a played card's or a power's effect. Always empty for an attack: the attacked card is
+        /// <see cref="cardID2"/>.
+        /// </summary>
         internal readonly List<Target> targets = [];
 
         /// <summary>The <see cref="targets"/> that the action tried to damage, with or without success.</summary>

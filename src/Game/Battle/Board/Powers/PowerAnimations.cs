@@ -12,12 +12,13 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var animatedObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
+        var objectThatBlocksRearranging = (_attackingplayer.player as Component)?.Object
+            ?? GetKorvuObject(_attackingplayer);
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
             CardAnimation.StopShowingOpponentCard();
         // The fighters on the board are not rearranged while any object is marked as animated.
-        CardAnimation.SetTransformUsed(animatedObject);
+        CardAnimation.SetTransformUsed(objectThatBlocksRearranging);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
@@ -29,7 +30,7 @@ public static partial class PowerAnimations
             if (AnimationsByPowerId.ElementAtOrDefault(_power.korvuPowerID) is { } playAnimation)
                 yield return playAnimation(_attackingplayer, _power, ApplyPower, target);
             ApplyPower();
-            CardAnimation.TransformFinished(animatedObject);
+            CardAnimation.TransformFinished(objectThatBlocksRearranging);
         }
 
         void ApplyPower()

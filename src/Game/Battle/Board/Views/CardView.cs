@@ -59,8 +59,8 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        // If the game chooses the target, the player must not be asked for one. This card is not on the board yet, so
-        // with it as the only candidate, no target is found.
+        // For a random target, the player must not be asked. Searching only this card, which is not on the board yet,
+        // finds nothing.
         var onlyCandidate = GetsRandomTarget ? TargetData.Card(card) : null;
         var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, onlyCandidate,
             actualTargets: false, nonRandom: false);

@@ -7,9 +7,6 @@ namespace Korvu.Gameplay;
 /// <summary>The button with which a player uses the power of their Korvu, once per turn.</summary>
 public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
-    /// <summary>Argument for HidePreviewPower: hide the preview without waiting for a tap.</summary>
-    const Action? AtOnce = null;
-
     public PlayerInfo playerInfo = null!;
     public SpellTargetingArrow? currentSpellTarget;
 
@@ -137,7 +134,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         Screen.HidePreviewPower?.Invoke(onNextTap);
     }
 
-    protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(AtOnce);
+    protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(null);
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 

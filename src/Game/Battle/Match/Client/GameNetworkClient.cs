@@ -10,7 +10,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     public bool localPlayerWon;
     public bool opponentRematchReady;
 
-    /// <summary>The screen may still show an earlier turn.</summary>
+    /// <summary>The latest turn that the referee has started. The screen may still show an earlier one.</summary>
     int refereeTurnNumber;
 
     static GameState State => GameplayService.gameState;

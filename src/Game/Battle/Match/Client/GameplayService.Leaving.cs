@@ -22,7 +22,7 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            var countsAsDefeat = await Account.EndMatchResults(new EndMatchRequestData
+            var serverDecision = await Account.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
@@ -31,8 +31,8 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
-            if (countsAsDefeat is { } isDefeat)
-                Panels.ShowInterruptedMatchResult(isDefeat);
+            if (serverDecision is { } countsAsDefeat)
+                Panels.ShowInterruptedMatchResult(countsAsDefeat);
             else
                 ShowServerDecisionLater().Forget();
         }
@@ -46,7 +46,7 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.WaitUntilLeftMatchCounts() is { } countsAsDefeat && !matchmakingService.InGame)
+        if (await Account.WaitForServerDecision() is { } countsAsDefeat && !matchmakingService.InGame)
             Panels.ShowInterruptedMatchResult(countsAsDefeat);
     }
 

@@ -21,7 +21,7 @@ public interface IBattleScreen
 
     void StartTurn(StartTurnMessage message) { }
 
-    /// <summary>Called when the match is decided, so that the player can no longer act.</summary>
+    /// <summary>Called when the match is decided. From now on, the screen must not let the player act.</summary>
     void OnMatchDecided() { }
 
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }

@@ -72,7 +72,7 @@ public interface IPlayerDataForMatch : IService
     /// Waits until the server has decided whether the last match counts, and returns the decision. Returns null if the
     /// player signs out before the decision.
     /// </summary>
-    Task<bool?> WaitUntilLeftMatchCounts() => Task.FromResult<bool?>(null);
+    Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
 
     void LogTutorialTurn() { }
 }

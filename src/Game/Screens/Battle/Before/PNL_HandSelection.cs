@@ -177,11 +177,11 @@ public sealed class PNL_HandSelection : UIPanel
     }
 
     internal static List<CardID> CompleteHand(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offeredCards,
-        int handSize, bool isStartingPlayer)
+        int handSizeWithoutCoin, bool isStartingPlayer)
     {
         var hand = offeredCards.Where(card => card.IsSelected).Select(card => card.Id).ToList();
         hand.AddRange(offeredCards.Where(card => !card.IsSelected).OrderBy(card => card.Cost)
-            .Take(handSize - hand.Count)
+            .Take(handSizeWithoutCoin - hand.Count)
             .Select(card => card.Id));
         if (!isStartingPlayer)
             hand.Add(new CardID(Settings.ManaCoinCardID, _isGold: false));

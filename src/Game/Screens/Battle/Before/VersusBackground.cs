@@ -25,10 +25,10 @@ sealed record VersusBackground(Color BaseColor, Color LightColor, DisciplineEnum
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        using (var border = CreateOutline(IsLeft ? 22 : -42, seed: 5, roughness: 1.15f))
+        using (var backingPaper = CreateOutline(IsLeft ? 22 : -42, seed: 5, roughness: 1.15f))
         {
-            canvas.DrawShadow(border, size: 26, strength: 0.6f);
-            canvas.DrawPaper(border, outlineWidth: 0);
+            canvas.DrawShadow(backingPaper, size: 26, strength: 0.6f);
+            canvas.DrawPaper(backingPaper, outlineWidth: 0);
         }
         using var sheet = CreateOutline(IsLeft ? 0 : -20, seed: 9, roughness: 1);
         canvas.ClipPath(sheet, antialias: true);

@@ -8,7 +8,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
 {
     const int MaxEntries = 7;
 
-    public bool HasPlayerLost => Entries[^1] is var lastEntry
+    public bool HasLocalPlayerLost => Entries[^1] is var lastEntry
         // When a hero attacks with a weapon, the actor is the weapon, not the hero.
         && lastEntry.Targets.Append(lastEntry.HeroWithWeapon).Append(lastEntry.Actor)
             .Any(static participant =>

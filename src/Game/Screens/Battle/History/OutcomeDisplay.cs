@@ -42,7 +42,8 @@ static class OutcomeDisplay
             }.Where(static entry => entry.Change != 0);
 
         /// <summary>
-        /// Splits the outcome into one for each portrait in the history, because a portrait shows only one number.
+        /// A portrait in the history shows only one number. So a hero with several changes gets several portraits, with
+        /// one outcome each.
         /// </summary>
         public IEnumerable<Outcome> SeparateChanges
         {

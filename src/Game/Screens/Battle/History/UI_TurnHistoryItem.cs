@@ -38,7 +38,7 @@ sealed class UI_TurnHistoryItem : Component
             if (i < participantGroup?.Length)
                 portraits[i].Show(participantGroup[i]);
         }
-        // Only the first line of an action has an entry.
+        // An action can take several lines. Only its first line has the entry, with the icon of the action.
         var icon = entry?.Icon ?? newLine.Icon;
         actionType.Object.SetActive(heading is null && icon.Length > 0);
         if (heading is not null)
@@ -100,8 +100,8 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.PaperTitle with { Size = 36 });
-            // Separates the turn from the earlier one below. The heading is the last line of its turn, because the
-            // latest action is at the top.
+            // The latest action is at the top, so the heading is below the actions of its turn. This line under it
+            // separates the turn from the earlier one.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));

@@ -34,7 +34,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         var needsFamilyName = card.runtimeAbilities.Any(static ability =>
             ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
             || ability.triggerType == TriggerTypes.Inspire);
-        AbilityEffect? currentStatusOfCard = card.IsPurified ? AbilityEffect.Purify
+        AbilityEffect? effectOnCard = card.IsPurified ? AbilityEffect.Purify
             : card.IsPermanentlyStunned ? AbilityEffect.PermaStun
             : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null;
         return
@@ -44,7 +44,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
             .. triggerIds.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
-            .. ExplainEffects(card.runtimeAbilities, currentStatusOfCard),
+            .. ExplainEffects(card.runtimeAbilities, effectOnCard),
         ];
     }
 

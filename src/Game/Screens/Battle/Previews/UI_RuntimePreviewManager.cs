@@ -47,9 +47,9 @@ public abstract class UI_RuntimePreviewManager : Component
         [.. ExplainPassives(ownPassiveIds: [], power.abilities), .. ExplainEffects(power.abilities)];
 
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? currentStatusOfCard = null) => abilities
+        AbilityEffect? effectOnCard = null) => abilities
             .Select(static ability => ability.abilityEffectType)
-            .Concat(currentStatusOfCard is { } value ? [value] : []).Distinct()
+            .Concat(effectOnCard is { } value ? [value] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));

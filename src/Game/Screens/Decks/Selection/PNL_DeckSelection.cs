@@ -88,9 +88,9 @@ public sealed class PNL_DeckSelection : UIPanel
 
     void PlaceHarbourAndBoats(float downwardShift)
     {
-        const float harbourBottomBelowScreenTop = 1460;
+        const float distanceFromScreenTopToHarbourBottom = 1460;
         harbour.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -60,
-            bottom: -harbourBottomBelowScreenTop - downwardShift,
+            bottom: -distanceFromScreenTopToHarbourBottom - downwardShift,
             right: -60, top: downwardShift - HarbourHeightAboveScreen);
         boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
     }

@@ -14,7 +14,7 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
     public static new UIPanelReference Template =>
         UIPanelReference.Create<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
         {
-            var board = AddParts(panel, panel.UI_ConfirmPurchase);
+            var board = AddFrameWithButtons(panel, panel.UI_ConfirmPurchase);
             panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", xFromCenter: 0, height: 345).Object;
             panel.unsucessfulPurchasePanel = board.AddCharacterBehind("beggar", xFromCenter: 0, height: 330).Object;
             // The popup has only one button, so Escape presses it.

@@ -35,8 +35,8 @@ public abstract class TextMeshEffect
     /// <summary>Keeps the opacity of the character.</summary>
     protected static void Tint(TextLayout text, in TextCharacter character, Color32 colour)
     {
-        foreach (ref var vertex in text.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertexIndex, 4))
-            vertex = colour with { A = vertex.A };
+        foreach (ref var vertexColour in text.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertexIndex, 4))
+            vertexColour = colour with { A = vertexColour.A };
     }
 
     protected static void ScaleAndMove(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
