@@ -6,13 +6,11 @@ public static class Layers
     public const int Default = 0;
     public const int UI = 5;
 
-    /// <summary>Cards in the players' hands. KorvuLayerMasks contains layer numbers, despite its name.</summary>
+    /// <summary>KorvuLayerMasks contains layer numbers, not masks.</summary>
     public const int Card = (int)KorvuLayerMasks.Card;
 
-    /// <summary>Objects that are drawn above the rest of the battle.</summary>
     public const int OnTop = 10;
 
-    /// <summary>The tutorial's arrows.</summary>
     public const int Tutorial = 11;
 
     public static void SetLayerWithChildren(this SceneObject item, int layer)

@@ -31,7 +31,6 @@ try
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
     EnvironmentVariables.Set(crashReportFolder: logFolder);
-    // TryStart returns false after sending the link to a game that is already running.
     if (!SingleInstance.TryStart(link, DataFolder.Path))
         return 0;
 

@@ -43,7 +43,6 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         return Task.Run(() => PostAsync($"function/{functionName}", body));
     }
 
-    /// <summary>Returns null if the call fails.</summary>
     public async Task<string?> TryCallFunctionAsync(string functionName, object? parameter = null)
     {
         try

@@ -4,7 +4,6 @@ public enum DisconnectCause
 {
     None,
 
-    /// <summary>The game has closed the connection.</summary>
     DisconnectByClientLogic,
 
     /// <summary>The connection was lost.</summary>
@@ -16,9 +15,7 @@ public enum DisconnectCause
     /// <summary>The server is full.</summary>
     MaxCcuReached,
 
-    /// <summary>The game could not connect to the server.</summary>
     ExceptionOnConnect,
 
-    /// <summary>The server has closed the connection.</summary>
     DisconnectByServerLogic,
 }

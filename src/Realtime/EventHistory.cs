@@ -11,7 +11,6 @@ internal sealed class EventHistory
 
     readonly HashSet<(int Sender, int FirstMissingNumber)> requestedGaps = [];
 
-    /// <summary>Returns the event's number, which starts at 0 for each receiver.</summary>
     public int AddSentEvent(int receiver, byte code, PackedData content)
     {
         if (!sentEventsByReceiver.TryGetValue(receiver, out var events))
@@ -25,7 +24,6 @@ internal sealed class EventHistory
         sentEventsByReceiver.GetValueOrDefault(receiver)?.Index().Skip(firstEventNumber)
             .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
-    /// <summary>Stores how many events the receiver has confirmed.</summary>
     public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
     /// <summary>
@@ -60,12 +58,9 @@ internal sealed class EventHistory
         requestedGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
-    /// <summary>
-    /// Returns true if events before this one are missing and have not been requested yet. Remembers them as requested.
-    /// </summary>
+    /// <summary>Marks the missing events as requested, so a second call returns false.</summary>
     public bool ShouldRequestMissingEvents(int sender, int eventNumber) =>
         eventNumber > CountReceived(sender) && requestedGaps.Add((sender, CountReceived(sender)));
 
-    /// <summary>Forgets the requested gaps, so that events that are still missing are requested again.</summary>
     public void AllowEventRequestsAgain() => requestedGaps.Clear();
 }

@@ -10,10 +10,7 @@ public interface IRealtimeCallbacks
 
     void OnDisconnected(DisconnectCause cause) { }
 
-    /// <summary>
-    /// Called when the server has stored a message for the player, such as a challenge. Messages that it stores while
-    /// the player is in a room are not reported here, not even later.
-    /// </summary>
+    /// <summary>Messages that arrive while the player is in a room are never reported.</summary>
     void OnInboxMessage() { }
 
     void OnCreatedRoom() { }

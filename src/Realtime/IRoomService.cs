@@ -18,13 +18,11 @@ public interface IRoomService
     Task JoinRandomAsync(PlayerIdentity identity, JoinRandomRoomParams request);
     Task LeaveAsync();
 
-    /// <summary>Sends an event to players in the room.</summary>
     Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients);
 
     /// <summary>Each client numbers its changes, so that none is applied twice or left out.</summary>
     Task ChangeAsync(int changeNumber, RoomChange change);
 
-    /// <summary>Creates an object on the devices of all players in the room.</summary>
     Task AddObjectAsync(int changeNumber, string template, object?[] data);
 
     Task RemoveObjectAsync(int changeNumber, int objectId);
@@ -36,6 +34,5 @@ public interface IRoomService
     /// </summary>
     Task DrawRandomNumbersAsync(int count);
 
-    /// <summary>Requests the state of the room if it is newer than the known version.</summary>
     Task RequestNewerRoomAsync(long knownVersion);
 }

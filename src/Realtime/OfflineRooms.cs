@@ -6,7 +6,6 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     const int ActorNumber = 1;
     Room? room;
 
-    // There is no server that has to know who the player is.
     public Task IntroduceAsync(string ticket) => Task.CompletedTask;
 
     public Task CreateAsync(PlayerIdentity identity, EnterRoomParams request)
@@ -52,7 +51,6 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    // There is never a newer state of the room, because only this client changes the room.
     public Task RequestNewerRoomAsync(long knownVersion) => Task.CompletedTask;
 
     Task RefuseEntry()

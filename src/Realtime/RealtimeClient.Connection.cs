@@ -2,7 +2,6 @@ namespace Korvu.Realtime;
 
 public sealed partial class RealtimeClient
 {
-    /// <summary>Starts to connect. Returns false if the client is connected, connecting or disconnecting.</summary>
     public bool Connect()
     {
         if (State != ClientState.Disconnected)

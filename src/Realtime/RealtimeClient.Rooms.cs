@@ -7,7 +7,7 @@ public sealed partial class RealtimeClient
         if (State is not (ClientState.JoiningRoom or ClientState.InRoom))
             return;
         lastServerAnswerTime = Environment.TickCount64;
-        pingAnswersSinceLastEntry = 0;
+        pingAnswersSinceEnteringRoom = 0;
         actorsNotHeardSinceWeReconnected.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
         if (roomReceivedWhileJoining?.Name == enteredRoom.Name
@@ -49,7 +49,6 @@ public sealed partial class RealtimeClient
     void IRoomListener.NotEntered(string reason)
     {
         if (State == ClientState.InRoom)
-            // The server has removed the player from the room.
             OnConnectionEnded(DisconnectCause.ServerTimeout);
         else if (State == ClientState.JoiningRoom)
             HandleEntryRefusal(reason);
@@ -64,7 +63,6 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.Left()
     {
-        // This can arrive without a call to LeaveRoom, for example if the player enters a room on another device.
         SetState(ClientState.ConnectedOutsideRoom);
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());
@@ -136,7 +134,7 @@ public sealed partial class RealtimeClient
         if (recipientsWithUnconfirmedEvents.Length > 0
             && recipientsWithUnconfirmedEvents.SequenceEqual(previousRecipients))
             roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsWithUnconfirmedEvents);
-        if (++pingAnswersSinceLastEntry % PingAnswersPerRoomCheck == 0)
+        if (++pingAnswersSinceEnteringRoom % PingAnswersPerRoomCheck == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
 

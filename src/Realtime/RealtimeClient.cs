@@ -8,18 +8,17 @@ namespace Korvu.Realtime;
 public sealed partial class RealtimeClient : IRoomListener
 {
     /// <summary>
-    /// After a restart, a player's game no longer knows the earlier events, and tells the other players so with this
-    /// code. The events of a match have lower codes.
+    /// Tells the other players that a restarted game no longer has the earlier events. The events of a match must have
+    /// lower codes.
     /// </summary>
     public const byte HistoryLostCode = 252;
 
     const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedEventCountCode = 253;
 
-    // After this many ping answers, the client asks whether there is a newer version of the room.
+    /// <summary>After this many ping answers, the client asks whether there is a newer version of the room.</summary>
     const int PingAnswersPerRoomCheck = 4;
 
-    // After this client has reconnected, another player seems silent if nothing has arrived from him by the time the
-    // server has answered this many pings.
+    /// <summary>A player from whom nothing has come during this many ping answers seems silent.</summary>
     const int PingAnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
@@ -33,9 +32,7 @@ public sealed partial class RealtimeClient : IRoomListener
     EventHistory history = new();
     Recipient[] recipientsWithUnconfirmedEvents = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
-    // Starts again when the client returns to the room.
-    int pingAnswersSinceLastEntry;
-    // When the server last answered a ping or let the player into a room.
+    int pingAnswersSinceEnteringRoom;
     long lastServerAnswerTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
     int requestedRandomNumberCount;
@@ -77,11 +74,10 @@ public sealed partial class RealtimeClient : IRoomListener
         : State == ClientState.ConnectedOutsideRoom ? ServerConnection.OutsideRoom
         : ServerConnection.InRoom;
 
-    /// <summary>Includes this player, unless the player is in a room.</summary>
     public int PlayerCountOutsideRooms => link?.PlayerCountOutsideRooms ?? 0;
 
     /// <summary>Measured with <see cref="Environment.TickCount"/>.</summary>
-    public int LastPingAnswerTime => link?.LastPingAnswerTime ?? 0;
+    public int LastPingAnsweredAt => link?.LastPingAnsweredAt ?? 0;
 
     public TimeSpan TimeSinceServerAnswer =>
         Room == null || OfflineMode ? default
@@ -91,7 +87,7 @@ public sealed partial class RealtimeClient : IRoomListener
         player.IsSilent
         // After a restart, the server does not know yet who is silent, so the client judges by what it has received
         // since it reconnected.
-        || (pingAnswersSinceLastEntry >= PingAnswersUntilSilent
+        || (pingAnswersSinceEnteringRoom >= PingAnswersUntilSilent
             && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;
@@ -188,8 +184,7 @@ public sealed partial class RealtimeClient : IRoomListener
             roomService!.RaiseAsync(code, packedContent, recipients);
         return true;
 
-        // Offline, the computer has the player's own actor number, so targetActors cannot tell the two apart and is
-        // ignored.
+        // Offline, targetActors is ignored, because both players have the same actor number.
         bool IsReceiver(int actorNumber) =>
             targetActors.Length > 0 && !OfflineMode ? targetActors.Contains(actorNumber) : receivers switch
             {
@@ -207,7 +202,6 @@ public sealed partial class RealtimeClient : IRoomListener
             roomService!.DrawRandomNumbersAsync(count);
     }
 
-    /// <summary>Creates an object on the devices of all players in the room.</summary>
     public bool CreateNetworkObject(string templateName, object?[] data) =>
         RequestChange(new NetworkObject(ViewId: 0, ownActorNumber, templateName, data),
             (service, changeNumber, item) => service.AddObjectAsync(changeNumber, item.Template, item.Data));
@@ -245,7 +239,6 @@ public sealed partial class RealtimeClient : IRoomListener
 
     void SendPendingChanges(int firstIndex = 0)
     {
-        // RoomPlayer.Changes is the number of changes that the server has already applied.
         var appliedChangeCount = room!.Find(ownActorNumber)?.Changes ?? 0;
         // The loop needs a copy of the list, because in offline mode each request removes its change immediately.
         foreach (var (index, sendRequest) in pendingChangeRequests.Index().Skip(firstIndex).ToArray())

@@ -94,7 +94,6 @@ public static class RealtimeFormat
         }
     }
 
-    // A packed value stays serialised: its bytes are written and read as they are.
     sealed class PackedFormatter : IMessagePackFormatter<PackedData?>
     {
         public void Serialize(ref MessagePackWriter writer, PackedData? value, MessagePackSerializerOptions options)

@@ -13,6 +13,5 @@ public sealed class RealtimeSettings
     /// </summary>
     public TimeSpan AnswerTimeout { get; set; } = RoomEndpoint.ReconnectTimeout * 5 / 6;
 
-    /// <summary>Returns null if nobody is signed in.</summary>
     public Func<string?> GetTicket { get; init; } = () => null;
 }

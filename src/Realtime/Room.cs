@@ -25,7 +25,7 @@ public sealed record Room
     /// <summary>The actor number of the player whose device is the referee.</summary>
     public int MasterClient { get; init; }
 
-    /// <summary>Increased by whoever stores the changed room, not by the methods below.</summary>
+    /// <summary>Whoever stores a changed room must increase its version.</summary>
     public long Version { get; init; }
 
     public int PropertiesVersion { get; init; }
@@ -33,7 +33,6 @@ public sealed record Room
     /// <summary>The highest actor number that any player has had, even if he has left.</summary>
     public int LastActor { get; init; }
 
-    /// <summary>The highest id that any object in the room has had, even if that object was removed.</summary>
     public int LastViewId { get; init; }
 
     [IgnoreMember]
@@ -53,7 +52,6 @@ public sealed record Room
         LobbyProperties = request.Options.LobbyProperties,
     };
 
-    /// <summary>Adds a player. His actor number is the new <see cref="LastActor"/>.</summary>
     public Room Enter(string userId, string nickName) => this with
     {
         Players = [.. Players, new RoomPlayer(LastActor + 1, userId, nickName)],

@@ -24,8 +24,7 @@ internal sealed class ServerLink : IRoomService
     volatile bool hasOpenedConnection;
     bool hasOpenedSocket;
 
-    /// <summary>Why no new socket could be opened. Null unless one is being opened.</summary>
-    DisconnectCause? reconnectFailure;
+    DisconnectCause? causeIfSocketStaysClosed;
 
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> notifyListener)
     {
@@ -67,8 +66,7 @@ internal sealed class ServerLink : IRoomService
 
     public int PlayerCountOutsideRooms { get; private set; }
 
-    /// <summary>In milliseconds, as in <see cref="Environment.TickCount"/>.</summary>
-    public int LastPingAnswerTime { get; private set; }
+    public int LastPingAnsweredAt { get; private set; }
 
     public Task<DisconnectCause> Closed => disconnectCause.Task;
 
@@ -85,7 +83,6 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    /// <summary>Returns <see cref="DisconnectCause.None"/> if the connection is open.</summary>
     public async Task<DisconnectCause> OpenAsync()
     {
         // Without a timeout, StartAsync could wait forever for a server that has stopped.
@@ -127,7 +124,6 @@ internal sealed class ServerLink : IRoomService
         await connection.DisposeAsync().ConfigureAwait(false);
     }
 
-    /// <summary>Tells the server who the player is. The ticket is the secret of the player's session.</summary>
     public Task IntroduceAsync(string ticket) => Enqueue(nameof(IntroduceAsync), ticket);
 
     public Task CreateAsync(PlayerIdentity identity, EnterRoomParams request) =>
@@ -148,7 +144,6 @@ internal sealed class ServerLink : IRoomService
         Enqueue(nameof(RemoveObjectAsync), sequenceNumber, objectId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
 
-    /// <summary>Requests the new state of the current room if the room has changed since the known version.</summary>
     public Task RequestNewerRoomAsync(long knownVersion) => Enqueue(nameof(RequestNewerRoomAsync), knownVersion);
 
     Task Enqueue(string method, params object?[] arguments)
@@ -193,15 +188,14 @@ internal sealed class ServerLink : IRoomService
 
     async Task PingAsync()
     {
-        // CountPlayers counts only the players who are not in a room.
         PlayerCountOutsideRooms =
             await connection.InvokeAsync<int>("CountPlayers", cancellation.Token).ConfigureAwait(false);
-        LastPingAnswerTime = Environment.TickCount;
+        LastPingAnsweredAt = Environment.TickCount;
     }
 
     async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancellationToken)
     {
-        reconnectFailure = DisconnectCause.ClientTimeout;
+        causeIfSocketStaysClosed = DisconnectCause.ClientTimeout;
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         timeout.CancelAfter(settings.AnswerTimeout);
         while (true)
@@ -213,7 +207,7 @@ internal sealed class ServerLink : IRoomService
             try
             {
                 await socket.ConnectAsync(request.Uri, timeout.Token).ConfigureAwait(false);
-                reconnectFailure = null;
+                causeIfSocketStaysClosed = null;
                 hasOpenedSocket = true;
                 return socket;
             }
@@ -222,7 +216,7 @@ internal sealed class ServerLink : IRoomService
                 var hasServerForgottenConnection = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
                 if (hasServerForgottenConnection)
-                    reconnectFailure = DisconnectCause.ServerTimeout;
+                    causeIfSocketStaysClosed = DisconnectCause.ServerTimeout;
                 if (hasServerForgottenConnection || !hasOpenedSocket)
                     throw;
                 var retryDelay = PingInterval / 6;
@@ -232,6 +226,6 @@ internal sealed class ServerLink : IRoomService
     }
 
     DisconnectCause GetDisconnectCause(Exception? error) =>
-        reconnectFailure
+        causeIfSocketStaysClosed
         ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

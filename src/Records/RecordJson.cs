@@ -5,8 +5,7 @@ using Newtonsoft.Json.Serialization;
 namespace Korvu.Records;
 
 /// <summary>
-/// Converts records to JSON and back. If a record's constructor puts elements into a list, reading keeps these
-/// elements and adds those from the JSON.
+/// If a record's constructor puts elements into a list, reading keeps them and adds those from the JSON.
 /// </summary>
 public static class RecordJson
 {

@@ -23,7 +23,6 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> StartAsync(ServerOptions options,
         Action<WebApplicationBuilder>? configure = null)
     {
-        // The database and the content take the longest to load, so they start to load before everything else.
         var databaseTask = Task.Run(async () =>
         {
             var database = Database.Open(options);

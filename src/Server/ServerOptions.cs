@@ -22,12 +22,11 @@ public sealed class ServerOptions
     /// <summary>The address of a Redis server, through which players on different servers meet.</summary>
     public string? Redis { get; set; }
 
-    /// <summary>The maximum number of connected players.</summary>
     public int PlayersAtOnce { get; set; } = 10_000;
 
     public string ContentFolder { get; set; } = ContentFiles.DefaultFolder;
 
-    /// <summary>Enables functions that set quests and grant currency. Only for development.</summary>
+    /// <summary>Enables functions that set quests and grant currency.</summary>
     public bool DeveloperFunctions { get; set; }
 
     /// <summary>A key that lets developers in during maintenance.</summary>
@@ -39,7 +38,6 @@ public sealed class ServerOptions
     /// </summary>
     public string Balancers { get; set; } = "";
 
-    /// <summary>The maximum number of connections from one network address. A player needs two or three.</summary>
     public int ConnectionsPerAddress { get; set; } = 500;
 
     /// <summary>The maximum for each network address.</summary>

@@ -38,7 +38,6 @@ public static partial class LocManager
         _value.ToString("#,0.##", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish
             ? decimalCommaFormat : NumberFormatInfo.InvariantInfo);
 
-    /// <summary>Returns English if the game does not support the language of the device.</summary>
     public static LocLanguages GetInstalledLanguage() =>
         LocLanguagesInfo.SystemLangToLocLang.GetValueOrDefault(
             CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, LocLanguages.English);

@@ -18,7 +18,6 @@ public static partial class LocManager
 
     public static int LocTablesCount { get; } = TableNames.Length;
 
-    /// <summary>The rows of each table.</summary>
     public static LanguageStrings[]?[] AllLanguageStrings
     {
         get
@@ -38,7 +37,6 @@ public static partial class LocManager
     /// <summary>Can be called on any thread.</summary>
     public static void PreloadTables() => _ = (defaultTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
-    /// <summary>Replaces the game's tables with the given ones.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
     {
         allLanguageStrings = new LanguageStrings[_locStringsCSVFiles.Count][];
@@ -50,7 +48,6 @@ public static partial class LocManager
         ApplySavedLanguage();
     }
 
-    /// <summary>Returns the rows, and updates <see cref="locLanguageCellIndexIds"/> from the first row.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
         var lines = SplitLines(_textAsset.text);
@@ -116,8 +113,8 @@ public static partial class LocManager
         (tableIndex, rowIndex) = (0, 0);
         if (textId == LocIDs.Empty_Loc_String)
             return true;
-        // In the repository, texts may have moved to other rows since the build. Loading the tables updates
-        // locIDsToRowIDsInterpreter.
+        // In the repository, texts may have moved to other rows since the build. AllLanguageStrings loads the tables,
+        // which updates locIDsToRowIDsInterpreter.
         if (ContentFiles.UsesRepositoryFiles)
             _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(textId, out tableIndex, out rowIndex))

@@ -18,9 +18,7 @@ public class LocSubstring
 
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
-    /// <summary>
-    /// locHashId can also hold a plain number. If no text has this id, the value is the number in digits.
-    /// </summary>
+    /// <summary>A locHashId without a text is a plain number to display.</summary>
     public string SubString
     {
         get

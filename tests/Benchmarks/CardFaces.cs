@@ -19,7 +19,6 @@ public sealed class CardFaces : IBenchmark
             faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var boardMs = MeasureMilliseconds(
             faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
-        // The picture has no frame and no background.
         var figureMs = MeasureMilliseconds(faces, face =>
             FacePainter.PaintPicture(CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.CardSetLook).Dispose());
         return $"a hand face takes {handMs:F1} ms, a board face {boardMs:F1} ms, its figure {figureMs:F1} ms";

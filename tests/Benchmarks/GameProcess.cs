@@ -48,7 +48,6 @@ sealed class GameProcess : IDisposable
 
     public static GameProcess Start(string playerFolder) => new(playerFolder);
 
-    /// <summary>Returns a description of the times until the first frame and until the text appears.</summary>
     public string WaitForOutputAndGetTimes(string text)
     {
         var firstFrameLine = "";
@@ -82,7 +81,6 @@ sealed class GameProcess : IDisposable
             "Standalone-" + new DeviceIdentity(Path.Combine(playerFolder, "device")).UniqueIdentifier,
             CreateAccount: true));
         var korvuId = await connection.CreateKorvuAsync();
-        // The main menu shows the Korvu of the player's deck.
         await connection.TryCallFunctionAsync("UpdateDecksData",
             new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = korvuId } });
     }

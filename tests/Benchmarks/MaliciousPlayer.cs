@@ -28,7 +28,6 @@ public sealed class MaliciousPlayer : IBenchmark
         var megabytesOfUnreadEvents = await MeasureMegabytesOfUnreadEventsAsync(thread, server, http);
         var (attacker, playerNamedMomo) = (await SignInAsync(http, server), await SignInAsync(http, server));
         await playerNamedMomo.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
-        // This call only warms up the server, so its result is not used.
         await MeasureCallMillisecondsAsync(http, server, DoNotAttackAsync);
         var normalMilliseconds = await MeasureCallMillisecondsAsync(http, server, DoNotAttackAsync);
         // This is almost the longest request that the server accepts.

@@ -18,7 +18,7 @@ public sealed class MatchSound : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, "Match", 640, 360);
-        world.Audio.HasDevice = true;
+        world.Audio.PlaysShortSounds = true;
         Exhibits.Open("battle", world);
         string[] groupNames = ["Music", "Ambience", "Sfx", "UI", "Voice"];
         var recorders = groupNames

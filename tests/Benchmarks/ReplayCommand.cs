@@ -5,7 +5,6 @@ namespace Korvu.Benchmarks;
 /// <summary>The command `again`, which replays a recorded match and prints what each action changes.</summary>
 static class ReplayCommand
 {
-    /// <summary>Returns a message with the command that replays the match.</summary>
     public static string SaveMatchAndDescribeReplay(string name, string? matchJson)
     {
         if (matchJson is null)
@@ -32,7 +31,7 @@ static class ReplayCommand
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.CompletedTurnCount + 1}"
                     : $"{match.ActionCount}. {MatchRecording.ToJson(action)}");
-                var valuesAfter = StateComparison.ListValues(match.State, isHandVisible: static _ => true);
+                var valuesAfter = StateComparison.ListValues(match.State, includesHandAndGraveyard: static _ => true);
                 foreach (var changedValue in valuesAfter.Except(valuesBefore))
                     Console.WriteLine($"    {changedValue}");
                 valuesBefore = valuesAfter;

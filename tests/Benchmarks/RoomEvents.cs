@@ -15,7 +15,6 @@ public sealed class RoomEvents : IBenchmark
     // On average, each of the 2,000 players calls the server every five seconds.
     const int CallsPerSecond = 400;
 
-    // About as large as the event for a played card.
     static readonly object?[] EventContent = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 },
         new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
 

@@ -2,9 +2,7 @@ using System.Diagnostics;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures the start of 20 empty services. More than 50 ms would be too slow, but nothing checks this.
-/// </summary>
+/// <summary>The services should start within 50 ms.</summary>
 public sealed class ServiceStartup : IBenchmark
 {
     const int ServiceCount = 20;

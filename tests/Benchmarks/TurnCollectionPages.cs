@@ -15,7 +15,7 @@ public sealed class TurnCollectionPages : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720);
-        var room = new ShowroomWithoutServer(world);
+        var room = new ExhibitWithoutServer(world);
         room.Panels.Show(Hub_UIPanelIds.Armory_CardsOverlay);
         for (var i = 0; i < 120; i++)
             window.RunFrame(1 / 60f);
@@ -29,7 +29,6 @@ public sealed class TurnCollectionPages : IBenchmark
     {
         var frameTimes = new List<double>();
         var initialCpuTime = FrameMeter.GetThreadCpuMilliseconds();
-        // Some calls of turnPage do nothing, because no page is left or cards are still being painted.
         for (var page = 0; page < 120; page++)
         {
             turnPage();

@@ -59,8 +59,8 @@ public sealed class BattlePictureTests
         service.InitEssentials();
         var copyCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
         var fighter = new SceneObject("Fighter");
-        // The first effect is attached to the fighter. The last one reuses its copy, but must appear at its own
-        // position, x = copyCount.
+        // The last effect reuses the copy of the first, which is attached to the fighter, but must appear at its own
+        // position.
         var effects = Enumerable.Range(0, copyCount + 1)
             .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), _transform: i == 0 ? fighter : null,
                 _rotation: null, _aliveTime: -1)!).ToArray();
@@ -167,7 +167,6 @@ public sealed class BattlePictureTests
             film.Save($"powers-{page}", frameWidth, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
         match.Advance(2);
-        // Each animation must apply its power exactly once.
         Assert.Equal(Enum.GetValues<KorvPower>(), appliedPowers.Order());
     }
 

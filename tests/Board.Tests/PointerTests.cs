@@ -34,7 +34,7 @@ public sealed class PointerTests
         Assert.Same(card.Object, TestMatch.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
-        // No preview may be open after the release. An open preview would disable input.
+        // An open preview would disable input.
         Assert.True(TestMatch.Screen.inputEnabled);
     }
 
@@ -61,7 +61,6 @@ public sealed class PointerTests
         using var match = new TestMatch();
         var (finger, film) = (new TestPointer(match), match.CreateFilmStrip(columnCount: 4));
 
-        // Tap a card in the hand first. The later drag from the attacker must not drag this card as well.
         finger.Tap(TestPointer.ScreenPositionOf(Player.HandCards.OfType<CardView>().First(
             view => view.CardPlayable(checkEndTurnAction: true))));
         finger.Wait(0.2f);
@@ -73,7 +72,7 @@ public sealed class PointerTests
         finger.Wait(0.5f);
         finger.Move(TestPointer.ScreenPositionOf(target));
         CaptureFrames(count: 1, intervalSeconds: 0.3f);
-        // While the player aims, the cursor state stays Idle. Dragging the card would change it.
+        // The attacker aims and is not dragged, so the cursor state stays Idle.
         Assert.Equal(CursorState.Idle, TestMatch.Screen.interactionHandler.cursorState);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
@@ -199,7 +198,6 @@ public sealed class PointerTests
         Assert.Equal((null, true), (TestMatch.Screen.currentTargetArrow, Player.isActivePlayer));
         Assert.Contains(fighterCard, Player.HandCards);
 
-        // Opening the menu ends the dragging of a card.
         TestMatch.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
         TestMatch.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
@@ -463,7 +461,6 @@ public sealed class PointerTests
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHeroAndReadAlertTextId((PlayerAvatar)Player.avatar!));
         Assert.Equal(LocIDs.Gameplay_BoardFull, (int)AddCardAndMana(FighterId).RefusalTextId);
-        // A healing power can be used at full life, but not without mana.
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
         Assert.True(TestMatch.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));

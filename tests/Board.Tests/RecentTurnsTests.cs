@@ -32,7 +32,7 @@ public sealed class RecentTurnsTests
             RecordChangesSoFar();
             var (lifeBefore, turnCountBefore) = (GetAllLife(), TestMatch.Screen.GetTurnHistory.Count);
             // The recent turns begin after the last turn in which the player has acted.
-            TestMatch.Screen.GetTurnHistory[^1].HasPlayerActed = true;
+            TestMatch.Screen.GetTurnHistory[^1].HasTurnOwnerActed = true;
             GameplayService.Instance!.gameplayController!.StopTurn(TestMatch.Player);
             match.AdvanceUntil(() => GameplayService.gameState.gameEnded
                 || TestMatch.Screen.GetTurnHistory.Count == turnCountBefore + 2
@@ -45,7 +45,7 @@ public sealed class RecentTurnsTests
         }
     }
 
-    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteActionIfMatchRuns();
+    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteActionIfRecording();
 
     static void CheckRecentActions(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> recentActions)
@@ -69,7 +69,6 @@ public sealed class RecentTurnsTests
     static string Describe(Outcome outcome) =>
         $"{GetName(outcome.target.cardID)} {outcome.attack:+0;-0}/{outcome.life:+0;-0} {outcome.addOrRemove}";
 
-    /// <summary>Returns the life of each hero and each fighter. A hero's armour counts as life.</summary>
     static Dictionary<TurnHistoryManager.Target, int> GetAllLife()
     {
         var allLife = new Dictionary<TurnHistoryManager.Target, int>();

@@ -23,7 +23,7 @@ public sealed class TestMatch : IDisposable
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         // The showroom starts the game's services.
-        var showroom = new ShowroomWithoutServer(world);
+        var showroom = new ExhibitWithoutServer(world);
         // The match has its own camera.
         showroom.Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment =
@@ -79,10 +79,6 @@ public sealed class TestMatch : IDisposable
                     + $"all steps complete: {GameplayService.steps.IsIdle}.");
     }
 
-    /// <summary>
-    /// Waits for work on other threads. <see cref="AdvanceUntil"/> lets time pass so fast that whole turns would pass
-    /// before the work is done.
-    /// </summary>
     public void WaitInRealTime(Func<bool> condition)
     {
         while (!condition())
@@ -94,8 +90,6 @@ public sealed class TestMatch : IDisposable
 
     void WaitForCardsAndKorvu()
     {
-        // Pictures on canvases, such as the badges of cards, are only painted when a frame is drawn. Some pictures
-        // only appear in the second or third frame, so three frames are drawn.
         Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.01f);
@@ -107,7 +101,6 @@ public sealed class TestMatch : IDisposable
 
     public FilmStrip CreateFilmStrip(int columnCount) => new(Window, columnCount);
 
-    /// <summary>Saves a picture of the window.</summary>
     public void Save(string name) =>
         Window.SaveScreenshot(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 

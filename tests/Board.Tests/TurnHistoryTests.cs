@@ -91,8 +91,8 @@ public sealed class TurnHistoryTests
             EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer));
         Assert.Equal(turnCountBefore + 2, CountOpponentTurnsSincePlayerActed());
 
-        // Unlike a direct call of StopTurn, pressing the end-turn button counts as an action of the player.
-        // So only the opponent's turn after that action is counted.
+        // Pressing the end-turn button counts as an action of the player, unlike calling StopTurn. So only the
+        // opponent's turn after it is counted.
         EndTurnAndWaitForSummary(match.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
         Assert.Equal(1, CountOpponentTurnsSincePlayerActed());
 
@@ -309,8 +309,8 @@ public sealed class TurnHistoryTests
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // The weapon "Sharp Little Teeth" heals the player's hero when it defeats a fighter, so this one gets only
-            // one point of Life.
+            // With one point of Life, this fighter is defeated by the weapon "Sharp Little Teeth", which then heals the
+            // player's hero.
             board.cards[0].life.baseValue = 1;
             board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
             // The fighter "Comeback Kid" heals itself when "Spin Kick" leaves it only one point of Life.
@@ -403,7 +403,6 @@ public sealed class TurnHistoryTests
         // At the beginning of a match, the opponent does not have enough Mana for the card.
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.mana.baseValue = 10;
-        // This call does nothing if the opponent has already played the card.
         ((AIPlayer)Opponent.player).TryToPlayCard(cardTrick);
         match.AdvanceUntil(static () => FindCardTrickAction() is { IsInProgress: false });
 
@@ -412,7 +411,6 @@ public sealed class TurnHistoryTests
         Assert.Equal(handIdsBefore.Except(LocalPlayer.hand.cards.Select(static card => card.instanceId)),
             [discardOutcome.target.instanceID]);
 
-        // The opponent's turn may have ended already, so all turns are searched.
         static TurnHistoryManager.TurnAction? FindCardTrickAction() =>
             TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
                 .FirstOrDefault(static action => action.cardID1.id == CardTrick);
@@ -534,11 +532,9 @@ public sealed class TurnHistoryTests
     static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int cardId) =>
         DemoMatch.CreateCard(copy, player, cardId, instanceId: 200_000 + cardId);
 
-    /// <summary>Searches only the current turn.</summary>
     static TurnHistoryManager.TurnAction? FindLatestAction(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
         TestMatch.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
-    /// <summary>Gives the player a card, plays it and returns the targets that the history lists.</summary>
     static List<TurnHistoryManager.Target> Play(TestMatch match, int cardId, TargetData? target = null)
     {
         RuntimeCard card = null!;

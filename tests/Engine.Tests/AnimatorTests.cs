@@ -134,8 +134,7 @@ public sealed class AnimatorTests : IDisposable
     {
         animator.SetTrigger("Hit");
         animator.SetBool("Armed", true);
-        // The hit starts at the end of this frame. The frame is as long as the idle clip, so the arm is back at its
-        // old position.
+        // The frame is as long as the idle clip, so the arm ends where it was before the frame.
         world.RunFrame(IdleSeconds);
     }
 

@@ -9,8 +9,7 @@ public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
 
-    // Without HasDevice, short sounds would be skipped. The tests need no real sound device.
-    public AudioTests() => world.Audio.HasDevice = true;
+    public AudioTests() => world.Audio.PlaysShortSounds = true;
 
     public void Dispose() => world.Dispose();
 

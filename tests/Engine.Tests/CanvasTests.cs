@@ -201,7 +201,6 @@ public sealed class CanvasTests : IDisposable
         text.Object.Add<ContentFitter>();
         var box = AddBox(column.Object).Place(anchor: new(0.5f), position: default, size: new(50, 50));
         world.RunFrame(0.1f);
-        // Another frame must not change the size again.
         world.RunFrame(0);
         Assert.Equal(new(300, LineHeight + spacing + 50), column.Size);
 

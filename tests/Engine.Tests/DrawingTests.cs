@@ -134,7 +134,6 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_render_texture_is_drawn_again_only_while_a_visible_image_shows_it()
     {
-        // UsesCanvasUnits also lets a texture skip drawing while no image shows it.
         using var texture = new RenderTexture("stage", 64, 64) { UsesCanvasUnits = true };
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
         textureCamera.Target = texture;
@@ -208,7 +207,6 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Sky, pictureAfterMove, new(-1, 0, 0));
         AssertColor(Red, pictureAfterMove, new(1, 1, 0));
 
-        // A new mesh may use fewer bones.
         var newMesh = new Mesh("new") { BoneNames = [mesh.BoneNames[0]], BindPoses = [mesh.BindPoses[0]] };
         newMesh.Vertices.AddRange(mesh.Vertices);
         newMesh.Indices.AddRange(mesh.Indices);
@@ -255,8 +253,6 @@ public sealed class DrawingTests : IDisposable
     [InlineData(false, 1500)]
     public void All_edges_are_smooth(bool isBoxStatic, int textureWidth)
     {
-        // This static object is never seen. It only makes the camera cache a picture, so that the box, if it is not
-        // static, is drawn over that picture.
         var outOfView = new Vector3(0, -50, 0);
         AddShape(Shapes.Box(), Green, outOfView).IsStatic = true;
         var box = AddShape(Shapes.Box(), Red, new(0, 1, 0));

@@ -28,10 +28,6 @@ public sealed class FilmStrip(GameWindow window, int columnCount)
 
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
-    /// <summary>
-    /// Saves only some parts of each frame. The picture shows the first part of all frames, then the second part of
-    /// all frames, and so on. All parts must have the same size.
-    /// </summary>
     public void Save(string name, int savedPartWidth, params ReadOnlySpan<SKRectI> parts)
     {
         const int gap = 2;

@@ -74,8 +74,8 @@ public sealed class ParticleTests : IDisposable
             .Add<ParticleSystem>(system => (system.Speed, system.SwaySpeed, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);
         StepFor(1);
-        // In a second, a petal moves at most 60 * 0.01 = 0.6 along each of the three axes, so its distance is at most
-        // 0.6 * √3, which is less than 1.1.
+        // The scale reduces the sway speed from 60 to 0.6 per second on each of three axes, which is at most 1.04 in
+        // total.
         Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));
     }
 

@@ -17,14 +17,12 @@ public sealed class TexturesTests
         var holder = new SceneObject("holder");
         var destroyedHolder = new SceneObject("destroyed holder");
         held.Hold(holder);
-        // One release is enough, even if the object holds the texture twice.
         released.Hold(holder);
         released.Hold(holder);
         released.Release(holder);
         heldByDestroyedObject.Hold(destroyedHolder);
         destroyedHolder.DestroyNow();
 
-        // A texture that no object has ever held stays loaded.
         var unloadedCount = Textures.UnloadUnused();
         Assert.Equal(2, unloadedCount);
         Assert.Equal((true, true, false, false),

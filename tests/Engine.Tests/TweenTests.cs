@@ -37,7 +37,6 @@ public sealed class TweenTests : IDisposable
     {
         var calls = "";
         Tween sequence = null!;
-        // The sequence sorts its calls by their times.
         sequence = Tween.Sequence(item,
             [(1, () => { calls += "c"; sequence.Restart(); }), (0, () => calls += "a"), (0.5f, () => calls += "b")]);
         for (var i = 0; i < 9; i++)

@@ -134,10 +134,9 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
-        // A frame shortens a shortcut's delay by at most this much, even if the frame takes longer.
-        const float maxSecondsPerFrame = 0.1f;
+        const float maxCountedSecondsPerFrame = 0.1f;
         const float secondsPerPress = 0.2f;
-        const float delay = maxSecondsPerFrame + 2 * secondsPerPress;
+        const float delay = maxCountedSecondsPerFrame + 2 * secondsPerPress;
         var screen = AddArea(canvas.Object).Object;
         var clickCount = 0;
         AddArea(screen).Object.Add<Button>(button =>
@@ -207,13 +206,11 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// Two clicks that are half a second apart are two single clicks. But if one slow frame took that half second, the
-    /// two clicks count as a double click.
-    /// </summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]
+    // One slow frame between two clicks does not prevent a double click.
     [InlineData(1, 0.5f, 0)]
+    // These are two single clicks, so the second one reaches the button.
     [InlineData(10, 0.05f, 1)]
     public void A_double_click_does_not_reach_a_button_that_appears_between_the_two_clicks(int frameCount,
         float frameSeconds, int expectedClickCount)

@@ -130,7 +130,6 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        // 0: the test deactivates the object itself, not a step of the routine.
         if (deactivatingStep == 0)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);

@@ -56,7 +56,7 @@ public sealed class ContentCheckTests : IDisposable
     {
         WriteTable("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""",
             """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
-        // Only 18 of the 20 cards are starting cards. With two copies of each, a deck gets 36 cards, but needs 40.
+        // A deck needs 40 cards, but gets only 36: two copies of each of the 18 starting cards.
         WriteTable("Cards",
             [.. Enumerable.Range(1, 20)
                 .Select(id =>
@@ -114,7 +114,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("SamuraiArmor", false)]
     [InlineData("KnightArmor", true)]
-    public void A_card_set_is_reported_unless_its_name_begins_with_the_first_word_of_its_English_text(
+    public void A_card_set_whose_name_does_not_match_its_English_text_is_reported(
         string name, bool isReported)
     {
         WriteTable("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");

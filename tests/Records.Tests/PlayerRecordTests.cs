@@ -125,7 +125,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_last_two_levels_require_no_XP()
+    public void The_XP_requirement_of_the_last_two_levels_is_reported_as_minus_1()
     {
         var xpSystem = new XPSystemData
         {

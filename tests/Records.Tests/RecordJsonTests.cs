@@ -17,8 +17,8 @@ public class RecordJsonTests
     [Fact]
     public void Requests_have_full_member_names()
     {
-        // Besides the stored chestRarity (255 for the tutorial's chest), requests contain ChestRarity, the rarity that
-        // the player sees (0).
+        // chestRarity is the stored rarity (255 for the tutorial's chest), and ChestRarity the one that the player
+        // sees.
         const string json = """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":"""
             + """255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""";
 

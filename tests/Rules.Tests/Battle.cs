@@ -16,10 +16,8 @@ class Battle : IMatchEnvironment
     /// <summary>Drawn cards, warnings and errors.</summary>
     public readonly List<string> Log = [];
 
-    /// <summary>The names of the visual effects that were shown.</summary>
     public readonly List<string> Effects = [];
 
-    /// <summary>The quest statistics that have changed.</summary>
     public readonly List<QuestTrackedStat> Quests = [];
 
     public Battle(bool isReferee = true, int seed = 7)
@@ -37,7 +35,6 @@ class Battle : IMatchEnvironment
 
     public MatchTables tables { get; } = GeneratedCards.CreateTables();
 
-    /// <summary>Returns the id of the new card.</summary>
     /// <param name="details">Keywords, abilities and <see cref="CardVisualEffects"/>.</param>
     public int DefineCard(CardTypesEnum type, int attack, int life, params object[] details)
     {
@@ -118,7 +115,6 @@ class Battle : IMatchEnvironment
 
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
-    // notifiedPlayer and player are equal: both are the player who drew the cards.
     public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
         Log.Add($"{notifiedPlayer.photonID} drew "
             + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));

@@ -39,7 +39,6 @@ public class CardEffectTests
     {
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, attack: 1, life: 1));
         var newWeaponId = battle.DefineCard(CardTypesEnum.Weapon, attack: 2, life: 2);
-        // The second time, the old weapon has the same bonus. The new weapon must not get both.
         for (var i = 0; i < 2; i++)
         {
             battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Player,

@@ -27,7 +27,6 @@ public class CombatTests
     [InlineData(new CardPassivesEnum[0], 7, 6, "")]
     [InlineData(new[] { Block }, 7, 9, "")]
     [InlineData(new[] { Tough }, 7, 7, "Tough")]
-    // If a fighter has both keywords, only Tough counts.
     [InlineData(new[] { Tough, Unbreakable }, 7, 7, "Tough Unbreakable")]
     [InlineData(new[] { Unbreakable }, 7, 8, "Unbreakable")]
     [InlineData(new[] { Redirect }, 4, 9, "")]

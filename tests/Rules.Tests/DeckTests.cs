@@ -14,7 +14,7 @@ public class DeckTests
     public void Gold_and_standard_cards_have_separate_entries()
     {
         var deck = new Deck(_id: 7, _name: null, KorvuId);
-        deck.AddCards([owner.AllCards[AllowedCardId], owner.AllCards[AllowedCardId], CreateGoldCard()]);
+        deck.AddCards([owner.ExistingCards[AllowedCardId], owner.ExistingCards[AllowedCardId], CreateGoldCard()]);
         Assert.Equal((2, 3), (deck.cards.Count, deck.GetNumCardsOfID(AllowedCardId)));
     }
 
@@ -29,7 +29,7 @@ public class DeckTests
             (AllowedCardId, isGold: false, amount: 2), (AllowedCardId, isGold: true, amount: 1));
         var copy = new Deck(original);
         copy.RemoveCard(CreateGoldCard());
-        copy.RemoveCard(owner.AllCards[AllowedCardId]);
+        copy.RemoveCard(owner.ExistingCards[AllowedCardId]);
         Assert.Equal((1, 3), (copy.GetNumCards(), original.GetNumCards()));
     }
 
@@ -94,7 +94,7 @@ public class DeckTests
 
     Card CreateGoldCard()
     {
-        var standardCard = owner.AllCards[AllowedCardId];
+        var standardCard = owner.ExistingCards[AllowedCardId];
         return new(standardCard._playfabData, standardCard._localData, null)
         {
             currentId = new CardID(AllowedCardId, _isGold: true),
@@ -114,7 +114,7 @@ public class DeckTests
 
     class Owner : IDeckOwner
     {
-        public readonly Dictionary<int, Card> AllCards =
+        public readonly Dictionary<int, Card> ExistingCards =
             new (int Id, int SetId)[]
             {
                 (AllowedCardId, AllowedSetId), (NotOwnedCardId, AllowedSetId), (ForbiddenCardId, ForbiddenSetId),
@@ -129,7 +129,7 @@ public class DeckTests
 
         public int MaxNumCardsInDeck => 2;
 
-        public Card? GetCard(CardID id) => AllCards.GetValueOrDefault(id.id);
+        public Card? GetCard(CardID id) => ExistingCards.GetValueOrDefault(id.id);
 
         public bool OwnsCard(int cardId) => cardId is AllowedCardId or ForbiddenCardId;
 
@@ -145,7 +145,7 @@ public class DeckTests
 
         public int GetCardSetIDFromTrait(string _trait) => 0;
 
-        public IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSetIds) => Powers;
+        public IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitIds) => Powers;
 
         public void LogInfo(string message) => LogMessages.Add(message);
     }

@@ -29,8 +29,7 @@ public class DrawTests
         battle.Solver.DrawCards(battle.Player.photonID, 11, targetInfo: null);
         Assert.Equal((10, 1),
             (battle.Player.Cards(GameZonesEnum.Hand).Count, battle.Player.Cards(GameZonesEnum.Graveyard).Count));
-        // The last log line means: player 2 sees 0 new cards in player 1's hand, and no fighter is hit, because the
-        // card has no OnDraw ability.
+        // "2 sees 0" means that player 2 is told of 0 new cards, and NoTarget that the drawn card hits no fighter.
         Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at {NoTarget}"], battle.Log[^2..]);
     }
 
@@ -45,7 +44,6 @@ public class DrawTests
         foreach (var id in new[] { plainCardId, cardWithAbilityId })
             battle.Player.CreateCardAndAddToDeck(new CardID(id, _isGold: false));
         battle.Solver.DrawCards(battle.Player.photonID, 2, targetInfo: null);
-        // Player 2 sees 1 new card after each draw.
         Assert.Equal(
             [
                 $"1 drew {plainCardId}", $"2 sees 1, {plainCardId} at {NoTarget}",
@@ -56,7 +54,7 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_card_without_a_Life_stat_does_not_stop_others_from_reacting_to_a_draw()
+    public void A_card_without_a_Life_stat_ignores_a_draw_but_the_next_card_reacts()
     {
         var reactingCardId = battle.DefineFighter(1, 1, Ability(
             TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));

@@ -23,7 +23,7 @@ public class ForbiddenRequestTests
     }
 
     [Theory]
-    // The deck has a mana coin, two copies of card 101 and three copies of card 102.
+    // The deck has a mana coin, card 101 twice and card 102 three times.
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]
     [InlineData(true, new[] { 101, 101, 101 }, false)]
@@ -51,7 +51,6 @@ public class ForbiddenRequestTests
         Assert.False(battle.Player.MayStartWith(cardIds, hasFirstTurn, Settings));
     }
 
-    /// <summary>Adds one mana coin, two copies of card 101 and three copies of card 102.</summary>
     void FillDeck()
     {
         foreach (var copyCount in new[] { 1, 2, 3 })

@@ -59,7 +59,6 @@ public class KeywordTests
     {
         var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
         fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);
-        // Adding the keyword again does not add a second aura.
         fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);
         Assert.Single(fighter.runtimeAbilities);
         battle.EndTurns(1);

@@ -21,8 +21,6 @@ public class RulebookTests
             battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
         var attacker = battle.PlayFighter(
             battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // Sleep and Eager end with the fighter's first turn, so an attacker that is tested with one of them must attack
-        // at once. Any other attacker has to wait until its Sleep is over.
         if (attackerKeyword is null)
             battle.EndTurns(2);
         Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));

@@ -45,7 +45,7 @@ public class SpellEffectTests
         fighter.attack.AddModifier(CreateModifier(7, fromAura: false), invokeUpdate: true);
         battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(fighter));
         Assert.Equal("3/5", fighter.AttackAndLife());
-        // Without Eager, a fighter sleeps in its first turn.
+        // Without Eager, a new fighter has to wait for a turn.
         Assert.Equal([(int)Sleep], fighter.keywords.Select(keyword => keyword.passiveId));
         Assert.Empty(fighter.runtimeAbilities);
     }
@@ -123,10 +123,6 @@ public class SpellEffectTests
         Assert.True(fighter.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent());
     }
 
-    /// <summary>
-    /// The duration counts the turns of both players, but a stun ends only with a turn of the opponent, who owns the
-    /// fighter. A stun that would end with the player's turn therefore ends one turn earlier.
-    /// </summary>
     [Theory]
     [InlineData(2, false, 2)]
     [InlineData(3, false, 2)]

@@ -55,7 +55,6 @@ public class StatEffectTests
         battle.Solver.TriggerEffect<OnKorvuPowerActivated>(
             battle.Player, fighter, predicate: _ => true, targetInfo: null);
         battle.RunDelayedActions();
-        // A new weapon gets only the bonus to Attack.
         Assert.Equal("3/2", battle.Player.Cards(GameZonesEnum.Weapon).Single().AttackAndLife());
 
         battle.Solver.TriggerEffect<OnKorvuPowerActivated>(

@@ -59,7 +59,6 @@ public class StatTests
         stat.RemoveModifier(first.id, invokeUpdate: false);
         stat.AddModifier(third, invokeUpdate: false);
 
-        // The index counts all modifiers that the stat has had, starting with 1.
         Assert.Equal((0, 3), (third.id, third.index));
         Assert.True(stat.HasModifier(third));
         Assert.False(stat.HasModifier(first));

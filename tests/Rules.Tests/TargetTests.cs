@@ -61,7 +61,9 @@ public class TargetTests
         Assert.Equal("", FindTargets(kind, nonexistentTarget));
     }
 
-    /// <summary>Where targets are random, this test always gets the first possible ones.</summary>
+    /// <summary>
+    /// Random targets are the first possible ones here. With Split, all are targets, and only the amounts are random.
+    /// </summary>
     [Theory]
     [InlineData(Card_Self, "b")]
     [InlineData(Card_Enemy_All, "x y")]
@@ -73,7 +75,7 @@ public class TargetTests
     [InlineData(Card_Enemy_Random, "x")]
     [InlineData(Card_Enemy_Random_2, "x y")]
     [InlineData(Card_Enemy_Random_Split, "x y")]
-    // Unlike Card_Everyone_Random_Split, Card_Everyone_Random puts the opponent's fighters first.
+    // Card_Everyone_Random puts the opponent's fighters first.
     [InlineData(Card_Everyone_Random, "x")]
     [InlineData(Card_Everyone_Random_Split, "a b c x y")]
     [InlineData(Hero_Enemy, "Opponent")]

@@ -86,11 +86,10 @@ public class TriggerTests
     {
         var card = battle.Play(battle.Player, battle.DefineFighter(
             attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
-        // The first ability has already fired.
         ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
         card.life.baseValue -= 1;
         Assert.Equal(0, card.Attack());
-        // The damage has used up the second ability as well, although neither fired.
+        // The damage has used up the second ability as well, although it did not fire.
         Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
     }
 

@@ -72,7 +72,6 @@ public class ZoneTests
         AddEffect("late 2", turns: 2);
         battle.EndTurns(1);
         Assert.Equal(["early"], appliedEffects);
-        // The late effects apply at the end of the second turn, and nothing applies again at the end of the third.
         battle.EndTurns(2);
         Assert.Equal(["early", "late 1", "late 2"], appliedEffects);
         Assert.Empty(battle.Player.RuntimeEffects);

@@ -164,7 +164,6 @@ public sealed class ArmouryTests : IDisposable
         var essence = ServerService.User.Currency.Essence;
         var prices = CardService.instance.GetCardForgingData(cardId.id)!;
 
-        // Crafting a card and then burning it before the view closes costs nothing.
         var cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnForgeButtonPressed();
         cardView.OnBurnButtonPressed();

@@ -16,7 +16,7 @@ public sealed class DeckBuildingTests : IDisposable
     public DeckBuildingTests()
     {
         window = new GameWindow(world, width: 640, height: 360);
-        var room = new ShowroomWithoutServer(world);
+        var room = new ExhibitWithoutServer(world);
         panel = room.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[0]));
         room.Panels.Show(panel.PanelId);

@@ -93,7 +93,6 @@ public sealed class HubPictureTests
         SavePicturesAndCheckTexts("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         FinishAnimations();
-        // The friends page must lead back to the main menu.
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
         Assert.True(truncatedTexts.Count == 0, "Cut off: " + string.Join("; ", truncatedTexts));
 
@@ -134,8 +133,6 @@ public sealed class HubPictureTests
 
         void FinishAnimations()
         {
-            // To save time, only the last two frames are drawn. Two are needed, because a widget whose size has
-            // changed is only stretched in the first frame and repainted in the second.
             for (var i = 0; i < 12; i++)
             {
                 window.DrawsFrames = i >= 10;

@@ -28,9 +28,9 @@ public sealed class KorvuCollectionTests : IDisposable
     public void A_trait_chosen_from_the_list_becomes_a_filter()
     {
         var filters = OpenFilters();
-        // Opens the list of traits, which covers the filters.
+        // The first tap opens the list of traits. It lies on top of the filters, so the second tap chooses from the
+        // list.
         TapTraitButton(index: 0);
-        // Chooses the second row, because the first row is "Any trait".
         TapTraitButton(index: 1);
         Assert.Single(filters.GetCurrentFilters());
     }

@@ -28,7 +28,6 @@ public sealed class KorvuCreationTests : IDisposable
     public void A_new_player_creates_a_Korvu_with_a_deck()
     {
         game.WaitForKorvuCreationScreen();
-        // Each tap reveals a trait.
         for (var tap = 0; tap < 6; tap++)
             Tap();
         TapAndEnterName("Momo");
@@ -65,7 +64,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void Failed_calls_do_not_lead_to_the_menu_until_an_interrupted_Korvu_creation_is_closed()
+    public void After_an_interrupted_Korvu_creation_is_closed_the_next_failed_call_leads_to_the_menu()
     {
         game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);
@@ -74,7 +73,7 @@ public sealed class KorvuCreationTests : IDisposable
         server.Faults.Fault = Fault.None;
         CreationPages.OnKorvuNameSet("Momo");
         game.PlayUntil(() => CreationPages.HasShownTraitDisplay);
-        // Until an interrupted Korvu creation is closed, failed calls do not lead to the menu.
+        // Closing the creation ends the interruption, so the next failed call leads to the menu.
         Panels.Hide(Hub_UIPanelIds.KavomariCreation);
 
         NoInternetHandler.NotifyOfNoInternet();
@@ -91,7 +90,6 @@ public sealed class KorvuCreationTests : IDisposable
     void TapAndEnterName(string name)
     {
         var nameInput = Panels.GetPanel<PNL_TextInputPopup>();
-        // After all traits have been revealed, a tap opens the field for the name.
         game.PlayUntil(() =>
         {
             Tap();

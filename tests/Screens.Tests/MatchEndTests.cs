@@ -1,7 +1,7 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle;
-using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.PreBattle;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Results;
@@ -90,8 +90,6 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        // The results of a defeat only close after some input. WaitSeconds provides it: its first call moves the
-        // pointer.
         input.WaitSeconds(1);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }
@@ -187,8 +185,6 @@ public sealed class MatchEndTests : IDisposable
     public void The_results_stay_until_the_player_does_something(bool isAwayDuringMatch)
     {
         StartComputerMatch();
-        // The match must end in a defeat. A player who is away loses by missing turns. One who is present gives up
-        // here.
         if (!isAwayDuringMatch)
         {
             // Any key press shows that the player is there.

@@ -46,7 +46,6 @@ public sealed class MatchExitTests : IDisposable
             server.Faults.Fault = fault;
             TryButtonsAndReturnToMenu($"{fault}");
         }
-        // With fewer different buttons, the test would check too little.
         Assert.True(pressedButtonNames.Count >= 12, string.Join("\n", pressedButtonNames));
     }
 
@@ -56,7 +55,6 @@ public sealed class MatchExitTests : IDisposable
         game.UseGameSynchronizationContext();
         (string Name, Func<bool> IsReached)[] moments =
         [
-            // In this state, the loading screen still covers the match.
             ("the loading screen", static () => GameStatePath == "CardGame.Gameplay"),
             ("the introduction of the players", static () => Panels.PanelIsActive(CardGame_UIPanelIds.PreBattle)),
             ("the starting hand", static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection)),
@@ -90,7 +88,6 @@ public sealed class MatchExitTests : IDisposable
             return GameplayService.gameState.gameStarted;
         }, speed: 5);
         CloseAndCancel();
-        // Closing the window again while the popup is open ends the game.
         game.World.Close();
         game.World.Close();
         Assert.True(game.World.IsQuitRequested);
@@ -115,13 +112,11 @@ public sealed class MatchExitTests : IDisposable
                 $"{situation}: {GameStatePath}, {string.Join(" ", Panels.ActivePanels)}");
             if (Panels.PanelIsActive(General_UIPanelIds.GameStatus))
             {
-                // The message about the lost connection closes by itself when the server is reachable again.
                 server.Faults.Fault = Fault.None;
                 game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);
             }
             var buttonPositions = input.FindClickableButtons().DistinctBy(static found => GetButtonName(found.Button))
                 .ToDictionary(static found => GetButtonName(found.Button), static found => found.Position);
-            // In the menus and the settings, only keys are pressed, not the buttons.
             if (!GameStatePath.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 input.Press(pressCount % 3 == 2 ? Key.Enter : Key.Escape);
             else if (buttonPositions.Keys.FirstOrDefault(pressedButtonNames.Add) is { } newButtonName)

@@ -38,14 +38,14 @@ public class MatchScreenTests
 
     [Theory]
     [InlineData(67, 68, true)]
-    // Rank 200 has degree 1, but the ranks above it have degree 0.
+    // The rank falls here, although its degree rises: rank 200 has degree 1, but the ranks above it have degree 0.
     [InlineData(201, 200, false)]
     public void A_higher_degree_is_celebrated_only_if_the_rank_has_risen(int previousRank,
         int newRank, bool isCelebrated)
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 640, height: 360) { DrawsFrames = false };
-        var panels = new ShowroomWithoutServer(world).Panels;
+        var panels = new ExhibitWithoutServer(world).Panels;
         var playedSoundIds = new List<string>();
         world.Audio.Played += (soundId, _) => playedSoundIds.Add(soundId);
         var popup = panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);

@@ -117,7 +117,6 @@ public sealed class MenuNavigationTests : IDisposable
             StepFor(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
                 continue;
-            // The message about the lost connection closes only after the next connection check, so check now.
             server.Faults.Fault = Fault.None;
             game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
             game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), speed: 20);

@@ -48,7 +48,6 @@ public sealed class RewardFlowTests : IDisposable
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
         game.PlayUntil(() => news.CurrentState == UIPanel.PanelOnState, GameSpeed);
-        // Otherwise, the message would stay open until its gift is claimed.
         news.Locked = false;
         news.UI_ClosePopup_Cancel();
         game.PlayUntil(() => !news.Object.IsActive && !Panels.PanelIsActive(Framework_UIPanelIds.Loading),
@@ -119,10 +118,9 @@ public sealed class RewardFlowTests : IDisposable
                 .FirstOrDefault(static item =>
                     item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 hasNewLevel = ClaimQuest(panel, quest);
-            // The game must also replace the quests while their page is open.
-            var iterationBefore = panel.dailyQuestGroups.trackedQuests.iteration;
+            var renewalCountBefore = panel.dailyQuestGroups.trackedQuests.iteration;
             AdvanceTime(TimeSpan.FromDays(1));
-            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > iterationBefore, GameSpeed);
+            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > renewalCountBefore, GameSpeed);
             FSM_Hub.FSM.ChangeState("MainMenu");
         }
     }

@@ -6,8 +6,8 @@ namespace Korvu.Screens.Tests;
 
 public sealed class RewardTests
 {
-    // The full cost of opening a chest is rounded down, as on the server. While the chest unlocks, the cost falls and
-    // is rounded to the nearest whole number. A cost that ends in .5 is rounded to the even number (2.5 becomes 2).
+    // The full cost is rounded down (7.9 becomes 7). A reduced cost is rounded to the nearest whole number, and 2.5
+    // becomes 2.
     [Theory]
     [InlineData(7.9f, 4, null, 7)]
     [InlineData(5, 4, 3.0, 4)]
@@ -51,7 +51,6 @@ public sealed class RewardTests
     {
         using var world = new World();
         var table = UI_RarityTable.AddTo(new SceneObject("Screen"));
-        // The second call must replace the row of the first one.
         table.PopulateRarityTable(new([new(LocIDs.DeckBuilding_Rarity_Common, 1)]));
         table.PopulateRarityTable(new([.. chances.Select(static chance =>
             new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
@@ -88,11 +87,10 @@ public sealed class RewardTests
             CreateCardReward(7, standardCount: 0, goldCount: 1),
             mixedReward,
         ]);
-        // The server sends each copy as a reward of its own, so the panel treats a higher count in a reward as 1.
+        // Card 7 has 2 standard copies here, not 5, because each reward counts as one copy, whatever its count says.
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
                 ? (card.itemId, card.countStandard, card.countGold) : default));
-        // The panel must not change the rewards that it received.
         Assert.Equal((3, 2),
             (mixedReward.cardItem!.newCardData.countStandard, mixedReward.cardItem.newCardData.countGold));
 

@@ -73,7 +73,6 @@ public sealed class SettingsAndPopupTests : IDisposable
         FinishAnimations();
         Type("Nala of the far North");
         Press(Key.Enter);
-        // The 16th character is a space, which is removed.
         Assert.Equal(["Nala of the far"], acceptedTexts);
     }
 

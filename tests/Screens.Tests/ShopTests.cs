@@ -45,7 +45,6 @@ public sealed class ShopTests : IDisposable
         game.Wait(ServerService.User.FetchInventory());
     }
 
-    /// <summary>Returns whether the server has confirmed the purchase.</summary>
     bool Buy(ShopItemData item, Action? whileWaiting = null)
     {
         game.UseGameSynchronizationContext();

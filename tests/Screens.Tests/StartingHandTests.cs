@@ -1,5 +1,5 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.PreBattle;
 
 namespace Korvu.Screens.Tests;
 

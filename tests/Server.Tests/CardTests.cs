@@ -108,7 +108,6 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         { "a Korvu of someone else", (korvuId, cardId) => [new() { DeckID = 1, kavomariID = korvuId + 1 }] },
         { "two decks with the same id", (korvuId, cardId) =>
             [new() { DeckID = 1, kavomariID = korvuId }, new() { DeckID = 1, kavomariID = korvuId }] },
-        // A deck can hold only two copies of this card, standard and gold copies together.
         { "three copies where two are allowed",
             (korvuId, cardId) => [new()
             {

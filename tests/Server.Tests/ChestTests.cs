@@ -12,7 +12,6 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var korvuId = await player.CreateKorvuAsync();
         var chest = await WinChestAsync(player, korvuId);
 
-        // The server ignores the opening time in the request.
         var readyTime = await player.CallFunctionAsync<DateTime>("StartUnlockingChest",
             new TrackedChest { korvID = korvuId, chestID = chest.chestID, timeToOpen = 1 });
         Assert.Equal(server.Time.Now.UtcDateTime.AddSeconds(chest.timeToOpen), readyTime);

@@ -25,7 +25,6 @@ public sealed class DatabaseVersionTests
                 INSERT INTO match_parts (room_id, game, player_id, victory, created) VALUES ('room', 1, 'OLD', 1, 0);
                 """, new { device = Secret.Hash("Device-of-long-ago") }));
 
-        // The first start updates the database, and the second start must accept the updated one.
         for (var start = 0; start < 2; start++)
         {
             await using var server = await GameServer.StartAsync(options);

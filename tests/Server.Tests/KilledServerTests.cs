@@ -70,7 +70,6 @@ public sealed class KilledServerTests
                         owned with { Zozove = owned.Zozove - 100, PackCount = owned.PackCount + 1 },
                         async () =>
                         {
-                            // This offer contains one "sc_korvu_cardpack".
                             await connection.CallAsync(
                                 new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, Price: 100));
                             return true;

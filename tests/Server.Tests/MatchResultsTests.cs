@@ -65,7 +65,6 @@ public sealed class MatchResultsTests(TestServer server) : IClassFixture<TestSer
             ],
             result.rewardUnlockData!.unlockRewards.Select(reward => (RewardTypes)reward.rewardType));
         Assert.Equal(2, result.rewardUnlockData.chestUnlockRewards.Count);
-        // Each chest contains Zozove and then a card.
         Assert.All(result.rewardUnlockData.chestUnlockRewards,
             chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
     }

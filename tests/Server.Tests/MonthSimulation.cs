@@ -162,7 +162,6 @@ sealed class MonthSimulation(int seed)
     static async Task<int> BuyAndOpenPacksAsync(TestPlayer player)
     {
         const int packPrice = 100;
-        // The offer "sc_korvu_cardpack1" contains one "sc_korvu_cardpack".
         while (await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= packPrice)
             await player.CallAsync(
                 new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, packPrice));

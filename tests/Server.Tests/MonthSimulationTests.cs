@@ -17,7 +17,6 @@ public sealed class MonthSimulationTests(ITestOutputHelper output)
         foreach (var month in months)
             output.WriteLine(month.Report);
         Assert.InRange(months.Sum(static month => month.DaysWithoutNewPossessions), 0, 6);
-        // If necessary, the simulation goes on after the month until the player owns all cards of the discipline.
         Assert.InRange(months.Average(static month => month.DayWithAllDisciplineCards), 15, 35);
     }
 }

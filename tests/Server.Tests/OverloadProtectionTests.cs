@@ -112,13 +112,12 @@ public sealed class OverloadProtectionTests
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
             formatter.Write(fault, null, console);
-        // At most 20 errors are written per minute, and the test may last into a second minute. 50 leaves some room.
+        // At most 20 errors are written per minute, and the test may last into a second minute.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 
     /// <summary>
-    /// Sends only the first half of a request. Returns true when the server answers, after the caller has sent the
-    /// rest, or false if the server closes the connection.
+    /// Returns true if the server answers after the caller has sent the rest, or false if it closes the connection.
     /// </summary>
     static async Task<bool> SendHalfRequestAsync(Socket socket, Uri server)
     {

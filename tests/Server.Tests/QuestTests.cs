@@ -39,8 +39,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await player.TryCallFunctionAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
-        // It was midnight at 22:00 UTC, which brought new daily quests. In the new time zone it is midnight again at
-        // 23:00 UTC, but the next quests arrive at 23:00 UTC on the following day.
+        // Midnight at 22:00 UTC has brought new daily quests. In the new time zone, it is midnight again an hour later,
+        // but that brings none.
         Assert.Equal((2, 1),
             (quests.allQuests[QuestTypes.Daily].iteration, quests.allQuests[QuestTypes.Weekly].iteration));
         Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), quests.allQuests[QuestTypes.Daily].refreshTime);
@@ -139,11 +139,9 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             var weeklyQuestStats = weeklyQuests.Keys;
-            // The server does this when a match ends.
             foreach (QuestTrackedStat stat in weeklyQuestStats)
                 player.PendingQuestProgress.AllowReport(stat);
 
-            // The daily quests change between the end of the match and the game's report.
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);
             foreach (QuestTrackedStat stat in weeklyQuestStats)

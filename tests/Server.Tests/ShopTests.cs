@@ -154,7 +154,6 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
             Records.RecordJson.Read<CommunityMessageData>(await player.CallAndGetTextAsync("GetCommunityMessage"));
 
         Assert.True(firstMessage.messageActive);
-        // The text is there in five languages.
         Assert.Equal(5, firstMessage.text.Count);
         Assert.False(secondMessage.messageActive);
         Assert.Equal(balanceBefore + firstMessage.unlockRewards.Single().SimpleInt!.rewardValue,

@@ -15,9 +15,10 @@ public sealed class StoredRecordTests
         },
     };
 
-    /// <summary>Players would lose this data if a stored name changed.</summary>
+    /// <summary>Players lose their stored data if its name changes.</summary>
     [Theory]
     [MemberData(nameof(Records))]
     public void Stored_names_do_not_change(object record, string names) =>
-        Assert.Equal(names.Split(' '), JObject.Parse(RecordJson.Write(record)).Properties().Select(entry => entry.Name));
+        Assert.Equal(names.Split(' '),
+            JObject.Parse(RecordJson.Write(record)).Properties().Select(entry => entry.Name));
 }

@@ -23,7 +23,6 @@ public sealed class TestPlayer
     public Task SignInAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    /// <summary>Returns a server function's answer as text. Throws only if there was no answer.</summary>
     public async Task<string> CallAndGetTextAsync(string function, object? parameter = null)
     {
         try
@@ -36,7 +35,6 @@ public sealed class TestPlayer
         }
     }
 
-    /// <summary>Runs a server function that must succeed, and returns the record in its answer.</summary>
     public async Task<T> CallFunctionAsync<T>(string function, object? parameter = null)
     {
         var answer = await TryCallFunctionAsync(function, parameter);
@@ -74,7 +72,6 @@ public sealed class TestPlayer
         return id;
     }
 
-    /// <summary>The server does not check the opponent's name, so any name will do.</summary>
     public Task<EndMatchResultsData> ReportResultAsync(int korvuId, bool victory) =>
         CallFunctionAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData
         {

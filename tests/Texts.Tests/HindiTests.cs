@@ -32,8 +32,7 @@ public class HindiTests
     public void R_without_a_vowel_stays_at_the_end_of_a_word() =>
         Assert.Equal("lj~ gS", LocManager.GetCorrectedHindiText("सर् है"));
 
-    // An r without a vowel at the start of the text also keeps later ones from moving. This is wrong, but no Hindi text
-    // starts with one.
+    // The result is wrong, but no Hindi text starts with an r without a vowel.
     [Fact]
     public void No_r_moves_if_the_text_starts_with_an_r_without_a_vowel() =>
         Assert.Equal("j~d dj~e", LocManager.GetCorrectedHindiText("र्क कर्म"));

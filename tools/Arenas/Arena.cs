@@ -1,11 +1,12 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// The table of a match and its surroundings. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
+/// The table of a match and its surroundings. A colour in a string is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40
+/// percent.
 /// </summary>
 /// <remarks>
-/// Keep posts and bright edges out of the area where the opponent's fighters stand: x 560-1390, y 100-300 in pixels
-/// of a 1920 x 1080 screen, from the upper left corner.
+/// Keep posts and bright edges out of the area where the opponent's fighters stand: x 560-1390, y 100-300 in pixels of
+/// a 1920 x 1080 screen, from the upper left corner.
 /// </remarks>
 sealed record Arena
 {
@@ -37,7 +38,6 @@ sealed record Arena
 
     public required Vector3 TowardsLight { get; init; }
 
-    /// <summary>The colour of sides that face away from the sun.</summary>
     public required Color UnlitSideColor { get; init; }
 
     public required Color RimLightColor { get; init; }
@@ -55,9 +55,6 @@ sealed record Arena
 
     public required string BottomFadeColor { get; init; }
 
-    /// <summary>
-    /// The colour towards the corners of the picture. If null, it is the <see cref="BottomFadeColor"/>.
-    /// </summary>
     public string? CornerFadeColor { get; init; }
 
     /// <summary>Spectators at the lower edge of the picture, seen from behind.</summary>

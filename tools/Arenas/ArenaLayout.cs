@@ -16,7 +16,6 @@ static class ArenaLayout
     const float PitchDegrees = 27, PitchRadians = PitchDegrees * MathF.PI / 180, CameraDistance = 18.9f;
     const float FocalLengthInPixels = 1883.2f;
 
-    /// <summary>The camera looks at the point (0, 0, -3).</summary>
     public static readonly Vector3 CameraPosition = new(0, CameraDistance * MathF.Sin(PitchRadians),
         -3 - CameraDistance * MathF.Cos(PitchRadians));
 

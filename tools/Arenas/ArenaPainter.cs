@@ -134,7 +134,6 @@ sealed class ArenaPainter
     SKBitmap RenderLayer(int layer)
     {
         camera.LayerMask = 1u << layer;
-        // Rendering at twice the size smooths the edges.
         using var texture = new RenderTexture("Layer", (int)ArenaLayout.PictureArea.Width * 2,
             (int)ArenaLayout.PictureArea.Height * 2)
         { HasMipmaps = false };

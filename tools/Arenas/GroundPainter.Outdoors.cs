@@ -50,7 +50,7 @@ sealed partial class GroundPainter
         return this;
     }
 
-    public GroundPainter EraseBeyond(float z)
+    public GroundPainter EraseFartherThan(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
         canvas.DrawRect(0, 0, Width, ToY(z), paint);

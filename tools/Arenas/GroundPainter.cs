@@ -110,7 +110,6 @@ sealed partial class GroundPainter(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>Until the result is disposed, the canvas uses world units, with the table's centre at 0, 0.</summary>
     SKAutoCanvasRestore UseWorldUnits()
     {
         var restore = new SKAutoCanvasRestore(canvas);

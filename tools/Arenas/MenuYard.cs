@@ -64,7 +64,7 @@ static class MenuYard
             props.Box(new((i - 1.5f) * 0.62f, 2.2f, -1.46f), new(0.58f, 0.66f, 0.05f),
                 i % 2 == 0 ? "#3F6FB0" : "#4A7DC0", angles: new(4, 0, 0));
         foreach (var x in (float[])[-4, -1.5f, 1.5f, 4])
-            props.Pole(new(x, 1.3f, -2.2f), 0.15f, 2.7f, "#D9604A")
+            props.Cylinder(new(x, 1.3f, -2.2f), 0.15f, 2.7f, "#D9604A")
                 .Box(new(x, 2.66f, -2.2f), new(0.7f, 0.18f, 0.4f), "#B0463E");
         props.Box(new(0, 2.84f, -2.2f), new(8.8f, 0.24f, 0.34f), "#C4523F");
         foreach (var side in (int[])[-1, 1])
@@ -95,18 +95,18 @@ static class MenuYard
         props.SetOrigin(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);
         foreach (var x in (float[])[-0.55f, 0.55f])
             props.Box(new(x, 0.45f, 0), new(0.16f, 0.9f, 0.8f), "#7A4438");
-        props.Pole(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", angles: new(-90, 0, 0))
-            .Pole(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", angles: new(-90, 0, 0));
+        props.Cylinder(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", angles: new(-90, 0, 0))
+            .Cylinder(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", angles: new(-90, 0, 0));
         foreach (var z in (float[])[-0.52f, 0.5f])
-            props.Pole(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", angles: new(-90, 0, 0));
+            props.Cylinder(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", angles: new(-90, 0, 0));
         // A wooden training dummy.
         props.SetOrigin(-3.1f, 4.6f, turn: 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
-            .Pole(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
-        props.Pole(new(0, 1.62f, 0), 0.26f, 0.2f, "#F2E3C4").Pole(new(0, 1.1f, 0), 0.26f, 0.12f, "#D9503F");
+            .Cylinder(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
+        props.Cylinder(new(0, 1.62f, 0), 0.26f, 0.2f, "#F2E3C4").Cylinder(new(0, 1.1f, 0), 0.26f, 0.12f, "#D9503F");
         foreach (var (y, degrees) in ((float, float)[])[(1.62f, 40), (1.62f, -40), (1.05f, 8)])
         {
             var radians = degrees / 57;
-            props.Pole(new(MathF.Sin(radians) * 0.45f, y, -MathF.Cos(radians) * 0.45f), 0.065f, 0.75f,
+            props.Cylinder(new(MathF.Sin(radians) * 0.45f, y, -MathF.Cos(radians) * 0.45f), 0.065f, 0.75f,
                 "#B9764A", angles: new(-90, -degrees, 0));
         }
     }
@@ -135,7 +135,6 @@ static class MenuYard
                 using var surface = Skia.RoundRect(slab, 22);
                 canvas.Fill(surface, ArenaLayout.ParseColor(tints[random.Next(4)]));
                 using var highlight = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
-                // The number after the slash is the opacity in percent.
                 canvas.Fill(highlight, ArenaLayout.ParseColor("#FFE3B8/43"));
                 x += width;
             }
@@ -223,7 +222,6 @@ static class MenuYard
             canvas.DrawGlow(lantern.X, lantern.Y, 190, ArenaLayout.ParseColor("#FFA832"), 0.6f);
             canvas.DrawGlow(lantern.X, lantern.Y, 52, ArenaLayout.ParseColor("#FFF6C4"), 0.95f);
         }
-        // The doorway lights the air and the ground.
         canvas.DrawGlow(960, 500, 420, ArenaLayout.ParseColor("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {

@@ -10,7 +10,6 @@ if (args.Length == 0)
 }
 var folder = args[0];
 Directory.CreateDirectory(folder);
-// The Korvu in the audience are built from these templates.
 TraitTemplates.Register();
 var backgrounds = ArenaDesigns.All.Select(entry =>
     (entry.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaPainter(world, entry.Value()).Paint())));

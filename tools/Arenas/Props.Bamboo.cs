@@ -12,9 +12,10 @@ sealed partial class Props
             var x = -MathF.Tan(tilt * MathF.PI / 180) * y;
             var segmentColor =
                 Color.Lerp(bambooColor, lighterBambooColor, i % 2 * 0.25f + random.NextSingle() * 0.25f);
-            Add(Cylinder, new(x, y + segmentHeight / 2, 0), new(radius * 2, radius * 4.3f, radius * 2), segmentColor,
+            Add(CylinderMesh, new(x, y + segmentHeight / 2, 0),
+                new(radius * 2, radius * 4.3f, radius * 2), segmentColor,
                 new(0, 0, tilt), bottomBrightness: 0.75f);
-            Add(Cylinder, new(x, y, 0), new(radius * 2.3f, radius * 0.34f, radius * 2.3f), lighterBambooColor,
+            Add(CylinderMesh, new(x, y, 0), new(radius * 2.3f, radius * 0.34f, radius * 2.3f), lighterBambooColor,
                 new(0, 0, tilt), bottomBrightness: 1);
         }
         for (var i = 0; i < leafClusterCount; i++)
@@ -55,7 +56,7 @@ sealed partial class Props
     {
         const string stoneColor = "#A3AD9C", lightStoneColor = "#C3C9B2";
         Add(Disc, new(0, 0.12f, 0), new(1.1f, 0.24f, 1.1f), Hex(stoneColor));
-        Pole(new(0, 0.6f, 0), 0.17f, 0.8f, lightStoneColor);
+        Cylinder(new(0, 0.6f, 0), 0.17f, 0.8f, lightStoneColor);
         Add(Disc, new(0, 1.04f, 0), new(0.92f, 0.18f, 0.92f), Hex(lightStoneColor));
         Box(new(0, 1.36f, 0), new(0.56f, 0.5f, 0.56f), "#FFD66A");
         Box(new(0, 1.34f, -0.27f), new(0.36f, 0.34f, 0.06f), "#FFF6C0");
@@ -118,7 +119,7 @@ sealed partial class Props
         for (var i = 0; i <= 4; i++)
             foreach (var z in new[] { -0.95f, 0.95f })
             {
-                Pole(GetPoint(i / 4f, 0.38f) with { Z = z }, 0.1f, 1.05f, railingColor);
+                Cylinder(GetPoint(i / 4f, 0.38f) with { Z = z }, 0.1f, 1.05f, railingColor);
                 Ellipsoid(GetPoint(i / 4f, 0.98f) with { Z = z }, new(0.26f, 0.26f, 0.26f), Hex("#FFCB5C"));
             }
         return this;
@@ -129,10 +130,10 @@ sealed partial class Props
         Add(Bowl, new(0.9f, 0.36f, 0), new(1.5f, 0.72f, 1.5f), Hex("#A9B0A4"));
         Add(Disc, new(0.9f, 0.6f, 0), new(1.28f, 0.04f, 1.28f), Hex("#8FE0D0"), bottomBrightness: 1);
         foreach (var z in new[] { -0.3f, 0.3f })
-            Pole(new(-0.6f, 0.6f, z), 0.08f, 1.3f, "#8A6A48");
-        Pole(new(-0.1f, 1.05f, 0), 0.17f, 2.3f, "#C6D468", new(0, 0, 66));
+            Cylinder(new(-0.6f, 0.6f, z), 0.08f, 1.3f, "#8A6A48");
+        Cylinder(new(-0.1f, 1.05f, 0), 0.17f, 2.3f, "#C6D468", new(0, 0, 66));
         foreach (var offset in new[] { -0.8f, 0, 0.8f })
-            Pole(new(-0.1f - offset * 0.91f, 1.05f + offset * 0.41f, 0), 0.195f, 0.08f, "#8FA848", new(0, 0, 66));
+            Cylinder(new(-0.1f - offset * 0.91f, 1.05f + offset * 0.41f, 0), 0.195f, 0.08f, "#8FA848", new(0, 0, 66));
         return this;
     }
 }

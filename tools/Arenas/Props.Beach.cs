@@ -5,10 +5,10 @@ sealed partial class Props
     public Props Parasol(string firstColor, string secondColor, float tilt)
     {
         const float poleHeight = 2.9f, radius = 2.1f;
-        // Where the rim begins, if 0 is the top of the parasol and 1 is its lower edge.
         const float rimStart = 0.88f;
         var rotation = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
-        Pole(Vector3.Transform(new(0, poleHeight / 2, 0), rotation), 0.07f, poleHeight, "#FFF3DC", new(0, 0, -tilt));
+        Cylinder(Vector3.Transform(new(0, poleHeight / 2, 0), rotation), 0.07f, poleHeight,
+            "#FFF3DC", new(0, 0, -tilt));
         for (var segment = 0; segment < 10; segment++)
         {
             Vector3 GetPoint(float u, float v)
@@ -27,7 +27,7 @@ sealed partial class Props
             var color = Hex(segment % 2 == 0 ? firstColor : secondColor);
             CurvedSurface(columnCount: 8, rowCount: 12, GetPoint,
                 (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStart ? 0.5f : 0),
-                outwardDirection: Vector3.UnitY);
+                directionAtCenter: Vector3.UnitY);
         }
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), rotation), new(0.22f, 0.26f, 0.22f),
             "#FFD766");
@@ -48,8 +48,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            // The middle of the surface (u = v = 0.5) faces this way.
-            outwardDirection: Vector3.Normalize(new(0, 0, -1)));
+            directionAtCenter: Vector3.Normalize(new(0, 0, -1)));
     }
 
     static Color GetRindColor(float u, float v) =>
@@ -58,7 +57,7 @@ sealed partial class Props
     public Props Melon(float radius)
     {
         Sphere(new(0, radius * 0.95f, 0), radius, tilt: 24 + random.Next(-14, 15), GetRindColor);
-        return Pole(new(0, radius * 1.9f, -radius * 0.35f), 0.045f, 0.24f, "#5A7A3A", new(30, 0, 20));
+        return Cylinder(new(0, radius * 1.9f, -radius * 0.35f), 0.045f, 0.24f, "#5A7A3A", new(30, 0, 20));
     }
 
     public Props HalfMelon(float radius)
@@ -79,7 +78,7 @@ sealed partial class Props
                 v > 0.93f ? Hex("#2F8050")
                 : v > 0.83f ? Hex("#F4FFDC")
                 : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
-            outwardDirection: Vector3.UnitY);
+            directionAtCenter: Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
@@ -115,11 +114,11 @@ sealed partial class Props
                 Box(new(side * 1.75f + sin * 0.27f, 1.24f, -0.2f + cos * 0.27f), new(0.17f, 0.18f, 0.17f),
                     lightSandColor);
             }
-            Pole(new(side * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
+            Cylinder(new(side * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
             FlatShape(new(side * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, Hex(side < 0 ? "#F2604C" : "#3FA9C8"), angle: 0,
                 flagCorners);
         }
-        Pole(new(0, 2.75f, 0), 0.03f, 0.7f, "#FFF3DC");
+        Cylinder(new(0, 2.75f, 0), 0.03f, 0.7f, "#FFF3DC");
         return FlatShape(new(0.26f, 2.9f, 0), 0.32f, Hex("#F2604C"), angle: 0, flagCorners);
     }
 
@@ -129,7 +128,7 @@ sealed partial class Props
     public Props MarketStall(string firstColor, string secondColor)
     {
         foreach (var (x, z) in new[] { (-1.5f, -0.8f), (1.5f, -0.8f), (-1.5f, 0.8f), (1.5f, 0.8f) })
-            Pole(new(x, 1.2f, z), 0.08f, 2.4f, "#FFF3DC");
+            Cylinder(new(x, 1.2f, z), 0.08f, 2.4f, "#FFF3DC");
         Box(new(0, 0.55f, -0.8f), new(3.2f, 1.1f, 0.3f), "#F0B070")
             .Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#FFF3DC");
         for (var i = 0; i < 8; i++)
@@ -151,7 +150,7 @@ sealed partial class Props
         for (var i = 0; i < 40; i++)
         {
             var (start, end) = (GetPoint(i / 40f), GetPoint((i + 1) / 40f));
-            Pole((start + end) / 2, 0.03f, (end - start).Length() * 1.05f, "#FFF8EA",
+            Cylinder((start + end) / 2, 0.03f, (end - start).Length() * 1.05f, "#FFF8EA",
                 new(0, 0, 90 + MathF.Atan2(end.Y - start.Y, end.X - start.X) * 180 / MathF.PI));
         }
         for (var i = 0; i < count; i++)
@@ -171,7 +170,7 @@ sealed partial class Props
 
     public Props SailingBoat(string firstSailColor, string secondSailColor)
     {
-        Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
+        Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Cylinder(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
         FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(firstSailColor), angle: 0,
             [new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f)]);
         return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(secondSailColor), angle: 0,

@@ -84,7 +84,8 @@ sealed partial class Props
         foreach (var side in new[] { -1, 1 })
             Box(new(side * radius * 0.7f, radius * 0.35f, 0), new(0.24f, radius * 0.8f, 1.3f), "#6A3430",
                 new(0, 0, -side * 16));
-        Add(Cylinder, new(0, radius * 1.35f, 0), new(radius * 2.1f, 1.5f, radius * 2.1f), Hex(color), new(-90, 0, 0),
+        Add(CylinderMesh, new(0, radius * 1.35f, 0), new(radius * 2.1f, 1.5f, radius * 2.1f),
+            Hex(color), new(-90, 0, 0),
             bottomBrightness: 0.5f);
         foreach (var z in new[] { -0.62f, 0.62f })
             for (var i = 0; i < 22; i++)
@@ -93,7 +94,7 @@ sealed partial class Props
                 Ellipsoid(new(sin * radius * 1.05f, radius * 1.35f + cos * radius * 1.05f, z),
                     new(0.13f, 0.13f, 0.13f), "#FFD766");
             }
-        Add(Cylinder, new(0, radius * 1.35f, -0.76f), new(radius * 1.94f, 0.06f, radius * 1.94f), Hex("#FFEFCB"),
+        Add(CylinderMesh, new(0, radius * 1.35f, -0.76f), new(radius * 1.94f, 0.06f, radius * 1.94f), Hex("#FFEFCB"),
             new(-90, 0, 0), bottomBrightness: 0.8f);
         for (var i = 0; i < 3; i++)
         {
@@ -133,7 +134,7 @@ sealed partial class Props
         Box(new(0, 0.14f, 0), new(1.5f, 0.14f, 1.1f), "#7A2F3E");
         Ellipsoid(new(-0.25f, 0.5f, 0), new(0.66f, 0.56f, 0.66f), "#4F8A7A")
             .Ellipsoid(new(-0.25f, 0.8f, 0), new(0.2f, 0.14f, 0.2f), "#FFD766")
-            .Pole(new(0.15f, 0.55f, 0), 0.06f, 0.4f, "#4F8A7A", new(0, 0, -50));
+            .Cylinder(new(0.15f, 0.55f, 0), 0.06f, 0.4f, "#4F8A7A", new(0, 0, -50));
         foreach (var z in new[] { -0.3f, 0.3f })
             Add(TaperedCylinder, new(0.5f, 0.3f, z), new(0.26f, 0.24f, 0.26f), Hex("#FFF3DC"));
         return this;
@@ -146,7 +147,7 @@ sealed partial class Props
             Add(RoundedBlock, new(side * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f), Hex("#E2B070"),
                 new(0, side * 4, 0), bottomBrightness: 0.7f);
             foreach (var strapSide in new[] { -1, 1 })
-                Pole(new(side * 0.26f + strapSide * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f, strapColor,
+                Cylinder(new(side * 0.26f + strapSide * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f, strapColor,
                     new(70, strapSide * -38, 0));
         }
         return this;

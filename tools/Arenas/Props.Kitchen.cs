@@ -48,7 +48,7 @@ sealed partial class Props
                 new(0.2f, 0.07f, 0.2f), Hex(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"),
                 new(random.Next(30), 0, random.Next(30)), bottomBrightness: 1);
         for (var i = 0; i < 2; i++)
-            Pole(new(-0.9f + i * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - i * 4));
+            Cylinder(new(-0.9f + i * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - i * 4));
         return this;
     }
 
@@ -80,25 +80,25 @@ sealed partial class Props
         foreach (var side in new[] { -1, 1 })
             Add(SmoothBall, new(side * radius * 1.08f, height * 0.72f, 0),
                 new(radius * 0.42f, radius * 0.16f, radius * 0.5f), Hex("#FFD98A"), bottomBrightness: 0.8f);
-        Pole(new(0, height * 0.3f, 0), radius * 1.005f, 0.06f, "#FFC98A");
+        Cylinder(new(0, height * 0.3f, 0), radius * 1.005f, 0.06f, "#FFC98A");
         return this;
     }
 
     public Props HangingLadle(float handleLength)
     {
-        Pole(new(0, -handleLength / 2, 0), 0.075f, handleLength, "#FFD9A0");
+        Cylinder(new(0, -handleLength / 2, 0), 0.075f, handleLength, "#FFD9A0");
         Add(SmoothBall, new(0, -handleLength - 0.3f, 0), new(0.95f, 0.7f, 0.8f), Hex("#E9A45C"),
             bottomBrightness: 0.5f);
         Add(SmoothBall, new(0, -handleLength - 0.22f, -0.16f), new(0.76f, 0.5f, 0.6f), Hex("#9A5236"),
             bottomBrightness: 0.8f);
-        Pole(new(0, 0, 0), 0.13f, 0.12f, "#B4704A");
+        Cylinder(new(0, 0, 0), 0.13f, 0.12f, "#B4704A");
         return this;
     }
 
     public Props OrderSlip()
     {
         Box(new(0, -0.55f, 0), new(0.86f, 1.1f, 0.03f), "#FFF8E6", new(0, 0, random.Next(-6, 6)));
-        Pole(new(0, -0.02f, -0.03f), 0.08f, 0.2f, "#E0483C");
+        Cylinder(new(0, -0.02f, -0.03f), 0.08f, 0.2f, "#E0483C");
         for (var i = 0; i < 3; i++)
             Box(new(-0.08f * i, -0.36f - i * 0.22f, -0.04f), new(0.56f - i * 0.14f, 0.08f, 0.03f),
                 i == 0 ? "#E0483C" : "#9A7466");
@@ -108,10 +108,10 @@ sealed partial class Props
     public Props SoySauceBottle()
     {
         Add(Bottle, new(0, 1.7f, 0), new(1.9f, 3.4f, 1.9f), Hex("#6A2C34"), bottomBrightness: 0.45f);
-        Pole(new(0, 3.5f, 0), 0.36f, 0.42f, "#E0483C");
+        Cylinder(new(0, 3.5f, 0), 0.36f, 0.42f, "#E0483C");
         Add(Disc, new(0, 1f, 0), new(1.98f, 0.95f, 1.98f), Hex("#FFF0D0"), bottomBrightness: 0.8f);
         foreach (var y in new[] { 0.6f, 1.4f })
-            Pole(new(0, y, 0), 1.02f, 0.07f, "#E0483C");
+            Cylinder(new(0, y, 0), 1.02f, 0.07f, "#E0483C");
         Add(SmoothBall, new(0, 1, -0.98f), new(0.56f, 0.56f, 0.1f), Hex("#E0483C"), bottomBrightness: 1);
         return this;
     }
@@ -137,7 +137,7 @@ sealed partial class Props
             Add(SmoothBall, new(cos * 0.3f, 0.42f, sin * 0.3f), new(0.56f, 0.84f, 0.56f),
                 Hex(i % 2 == 0 ? "#FFF6EA" : "#F4DCE4"), bottomBrightness: 0.6f);
         }
-        Pole(new(0, 0.95f, 0), 0.1f, 0.5f, "#F2E0C0", new(0, 0, 12));
+        Cylinder(new(0, 0.95f, 0), 0.1f, 0.5f, "#F2E0C0", new(0, 0, 12));
         return this;
     }
 
@@ -146,17 +146,16 @@ sealed partial class Props
         for (var i = 0; i < 6; i++)
         {
             var (z, y) = ((i - 2.5f) * 0.2f, 0.14f + i % 2 * 0.16f);
-            Pole(new(-0.9f, y, z), 0.12f, 1.1f, "#FFFBEA", new(0, 0, 90));
-            Pole(new(0.35f, y, z), 0.12f, 1.5f, "#A6D65A", new(0, 0, 90));
-            Pole(new(1.6f, y + 0.05f, z * 1.5f), 0.12f, 1.3f, "#5CA84A", new(0, (i - 2.5f) * -7, 90));
+            Cylinder(new(-0.9f, y, z), 0.12f, 1.1f, "#FFFBEA", new(0, 0, 90));
+            Cylinder(new(0.35f, y, z), 0.12f, 1.5f, "#A6D65A", new(0, 0, 90));
+            Cylinder(new(1.6f, y + 0.05f, z * 1.5f), 0.12f, 1.3f, "#5CA84A", new(0, (i - 2.5f) * -7, 90));
             Ellipsoid(new(-1.5f, y, z), new(0.32f, 0.3f, 0.3f), Hex("#FFF6E4"));
         }
-        Pole(new(0.1f, 0.2f, 0), 0.3f, 0.16f, "#E0483C", new(0, 0, 90));
+        Cylinder(new(0.1f, 0.2f, 0), 0.3f, 0.16f, "#E0483C", new(0, 0, 90));
         Box(new(0.1f, 0.22f, 0), new(0.18f, 0.44f, 1.25f), "#E0483C");
         return this;
     }
 
-    /// <summary>The paws of a giant who leans on the edge of the worktop.</summary>
     public Props GiantPaws(string fur)
     {
         foreach (var side in new[] { -1, 1 })
@@ -171,7 +170,7 @@ sealed partial class Props
 
     public Props ChefHat()
     {
-        Pole(new(0, 0.14f, 0), 0.34f, 0.36f, "#FFFDF6");
+        Cylinder(new(0, 0.14f, 0), 0.34f, 0.36f, "#FFFDF6");
         for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);

@@ -93,18 +93,18 @@ sealed partial class Props
     {
         foreach (var x in new[] { -1.35f, 1.35f })
         {
-            Pole(new(x, 1.6f, 0), 0.16f, 3.2f, frameColor);
-            Pole(new(x, 0.2f, 0), 0.27f, 0.4f, "#4C5E9E");
+            Cylinder(new(x, 1.6f, 0), 0.16f, 3.2f, frameColor);
+            Cylinder(new(x, 0.2f, 0), 0.27f, 0.4f, "#4C5E9E");
             Snow(new(x, 0.1f, 0), new(1.1f, 0.4f, 0.9f));
         }
         Box(new(0, 2.86f, 0), new(3.6f, 0.24f, 0.3f), frameColor);
         Box(new(0, 3.24f, 0), new(4.1f, 0.2f, 1.3f), "#4C5E9E");
         for (var i = 0; i < 6; i++)
             Snow(new((i - 2.5f) * 0.7f, 3.42f, 0), new(1.2f, 0.46f, 1.4f));
-        Pole(new(0, 2.6f, 0), 0.1f, 0.4f, "#F2D9A0");
+        Cylinder(new(0, 2.6f, 0), 0.1f, 0.4f, "#F2D9A0");
         Add(BellBody, new(0, 1.62f, 0), new(1.75f, 1.9f, 1.75f), Hex("#D89A4C"), bottomBrightness: 0.55f);
         foreach (var (y, radius) in new[] { (1.24f, 0.735f), (1.95f, 0.69f) })
-            Pole(new(0, y, 0), radius, 0.08f, "#FFD98A");
+            Cylinder(new(0, y, 0), radius, 0.08f, "#FFD98A");
         for (var i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14);
@@ -116,7 +116,7 @@ sealed partial class Props
     public Props Brazier()
     {
         foreach (var angle in new[] { 0.5f, 2.6f, 4.7f })
-            Pole(new(MathF.Cos(angle) * 0.4f, 0.4f, MathF.Sin(angle) * 0.4f), 0.06f, 0.9f, "#3E3560",
+            Cylinder(new(MathF.Cos(angle) * 0.4f, 0.4f, MathF.Sin(angle) * 0.4f), 0.06f, 0.9f, "#3E3560",
                 new(MathF.Sin(angle) * -14, 0, MathF.Cos(angle) * 14));
         Add(Bowl, new(0, 0.95f, 0), new(1.25f, 0.6f, 1.25f), Hex("#4A3F72"));
         for (var i = 0; i < 12; i++)
@@ -160,13 +160,13 @@ sealed partial class Props
                 Hex(i % 2 == 0 ? "#E0483C" : "#FFE2B0"));
         var upsideDownSize = new Vector3(0.84f, -0.56f, 0.84f);
         Add(PotBody, new(0.08f, 2.52f, 0), upsideDownSize, Hex("#4C97C6"), new(0, 0, 10));
-        Pole(new(0.1f, 2.68f, 0), 0.38f, 0.22f, "#4C97C6", new(0, 0, 10));
+        Cylinder(new(0.1f, 2.68f, 0), 0.38f, 0.22f, "#4C97C6", new(0, 0, 10));
         return this;
     }
 
     public Props SnowyPine()
     {
-        Pole(new(0, 0.4f, 0), 0.18f, 0.9f, "#6E4A5E");
+        Cylinder(new(0, 0.4f, 0), 0.18f, 0.9f, "#6E4A5E");
         for (var i = 0; i < 5; i++)
         {
             var (y, width) = (0.95f + i * 0.62f, 2.5f - i * 0.44f);
@@ -193,7 +193,7 @@ sealed partial class Props
             Add(PagodaRoof, new(0, y + 2.06f, 0), new(width * 1.4f, 1.34f, width * 1.4f), Hex("#FFFFFF"),
                 new(0, 45, 0), bottomBrightness: 0.75f);
         }
-        Pole(new(0, floorCount * 1.85f + 1.1f, 0), 0.08f, 1.5f, "#F2C14E");
+        Cylinder(new(0, floorCount * 1.85f + 1.1f, 0), 0.08f, 1.5f, "#F2C14E");
         Ellipsoid(new(0, floorCount * 1.85f + 1.9f, 0), new(0.3f, 0.36f, 0.3f), Hex("#FFD766"));
         return this;
     }

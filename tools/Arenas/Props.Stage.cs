@@ -19,7 +19,7 @@ sealed partial class Props
         var (brightColor, darkColor) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
         CurvedSurface(columnCount: 140, rowCount: 40, GetPoint,
             (u, _) => Color.Lerp(darkColor, brightColor, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * foldCount) + 0.1f),
-            outwardDirection: -Vector3.UnitZ);
+            directionAtCenter: -Vector3.UnitZ);
         for (var i = 0; i <= 70; i++)
         {
             Ellipsoid(GetPoint(i / 70f, 1 - tieHeight / height) - new Vector3(0, i / 70f * 0.16f, 0.12f),
@@ -44,12 +44,12 @@ sealed partial class Props
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             CurvedSurface(columnCount: 18, rowCount: 40, GetPoint,
                 (_, v) => Color.Lerp(darkColor, brightColor, 0.6f + 0.4f * MathF.Sin(v * 22)),
-                outwardDirection: -Vector3.UnitZ);
+                directionAtCenter: -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
                 Ellipsoid(GetPoint(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
                     k % 2 == 0 ? "#FFD766" : "#E8AC44");
             Ellipsoid(new(leftX, lowerCornerY - 0.08f, -0.1f), new(0.24f, 0.24f, 0.2f), "#FFD766")
-                .Pole(new(leftX, lowerCornerY - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
+                .Cylinder(new(leftX, lowerCornerY - 0.34f, -0.1f), 0.08f, 0.4f, "#E8AC44");
         }
         return this;
     }
@@ -60,7 +60,7 @@ sealed partial class Props
     /// </summary>
     public Props Hang(float cordTopY, float cordEndY)
     {
-        Pole(new(0, (cordTopY + cordEndY) / 2, 0.06f), 0.02f, cordTopY - cordEndY, "#E8D0A0");
+        Cylinder(new(0, (cordTopY + cordEndY) / 2, 0.06f), 0.02f, cordTopY - cordEndY, "#E8D0A0");
         transform = Matrix4x4.CreateTranslation(0, cordEndY, 0) * transform;
         return this;
     }
@@ -80,7 +80,8 @@ sealed partial class Props
             })
             {
                 var diameter = (radius + borderWidth) * 2;
-                Add(Cylinder, new Vector3(x, y, z) * size, new Vector3(diameter, 0.06f, diameter) * size, Hex(color),
+                Add(CylinderMesh, new Vector3(x, y, z) * size,
+                    new Vector3(diameter, 0.06f, diameter) * size, Hex(color),
                     new(-90, 0, 0), bottomBrightness: 0.8f);
             }
         return this;
@@ -110,7 +111,7 @@ sealed partial class Props
                 bottomBrightness: 0.7f);
         }
         for (var i = 0; i < 4; i++)
-            Pole(new(0, radius, 0), 0.07f, radius * 2, woodColor, new(0, 0, i * 45 + 12));
+            Cylinder(new(0, radius, 0), 0.07f, radius * 2, woodColor, new(0, 0, i * 45 + 12));
         return Ellipsoid(new(0, radius, -0.05f), new(radius * 0.5f, radius * 0.5f, 0.4f), metalColor);
     }
 
@@ -137,7 +138,7 @@ sealed partial class Props
                     -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
             },
             (u, v) => Color.Lerp(Hex("#C07A2C"), Hex("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
-            outwardDirection: -Vector3.UnitZ);
+            directionAtCenter: -Vector3.UnitZ);
         AddLight(new(0, 0.5f, 0.2f), width: 0.62f);
         return this;
     }

@@ -80,9 +80,9 @@ sealed partial class Props
         for (var i = 0; i < 126; i++)
         {
             var at = ArenaLayout.TableEdge(FrontHalfStart + (i + 0.5f) / 252, outwards: 0, y: -0.53f);
-            Add(Cylinder, at, new(0.19f, 0.64f, 0.19f),
+            Add(CylinderMesh, at, new(0.19f, 0.64f, 0.19f),
                 Color.Lerp(Hex(lightColor), Hex(darkColor), random.NextSingle()), bottomBrightness: 0.55f);
-            Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),
+            Add(CylinderMesh, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),
                 bottomBrightness: 1);
         }
         Rope(y: -0.68f, outwards: 0.1f, "#F6DFAE", "#C98A58");

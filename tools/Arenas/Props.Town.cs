@@ -13,9 +13,9 @@ sealed partial class Props
     public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
         int leafiness = 44, string woodColor = "#7A4A44")
     {
-        Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
-        Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
-        Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
+        Cylinder(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
+        Cylinder(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
+        Cylinder(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
         var leafBallCount = leafiness * 8;
         Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
             leafColor, lighterColor, leafBallCount);
@@ -72,11 +72,11 @@ sealed partial class Props
                 new(side * slopeAngle, 0, 0), bottomBrightness: 0.6f);
             var lastTileColumn = (int)((width + 1.1f) / 0.34f);
             for (var i = 0; i <= lastTileColumn; i++)
-                Add(Cylinder, slopeMiddle + new Vector3((i / (float)lastTileColumn - 0.5f) * (width + 1f), 0.1f, 0),
+                Add(CylinderMesh, slopeMiddle + new Vector3((i / (float)lastTileColumn - 0.5f) * (width + 1f), 0.1f, 0),
                     new(0.2f, slopeLength, 0.2f), Hex(roofColor), new(90 + side * slopeAngle, 0, 0),
                     bottomBrightness: 0.7f);
         }
-        Pole(new(0, height + slopeDepth * MathF.Tan(slopeAngle * MathF.PI / 180) + 0.2f, 0), 0.2f, width + 1.5f,
+        Cylinder(new(0, height + slopeDepth * MathF.Tan(slopeAngle * MathF.PI / 180) + 0.2f, 0), 0.2f, width + 1.5f,
             beamColor, new(0, 0, 90));
         return this;
     }
@@ -97,7 +97,7 @@ sealed partial class Props
                 new(0, 45, 0), bottomBrightness: 0.5f);
             y += 1.55f;
         }
-        Pole(new(0, y + 0.9f, 0), 0.06f, 1.4f, "#F2C14E");
+        Cylinder(new(0, y + 0.9f, 0), 0.06f, 1.4f, "#F2C14E");
         Ellipsoid(new(0, y + 1.6f, 0), new(0.25f, 0.3f, 0.25f), Hex("#FFD766"));
         return this;
     }
@@ -106,8 +106,8 @@ sealed partial class Props
     {
         foreach (var x in new[] { -width / 2, width / 2 })
         {
-            Pole(new(x, height / 2, 0), 0.24f, height, frameColor);
-            Pole(new(x, 0.25f, 0), 0.33f, 0.5f, "#43304E");
+            Cylinder(new(x, height / 2, 0), 0.24f, height, frameColor);
+            Cylinder(new(x, 0.25f, 0), 0.33f, 0.5f, "#43304E");
         }
         Box(new(0, height * 0.78f, 0), new(width + 0.9f, 0.26f, 0.3f), frameColor);
         Box(new(0, height + 0.05f, 0), new(width + 1.7f, 0.3f, 0.42f), frameColor);
@@ -122,8 +122,8 @@ sealed partial class Props
     public Props PaperLantern(Vector3 at, float size, string color, string capColor = "#43304E")
     {
         Add(LanternBody, at, new(size, size * 1.05f, size), Hex(color), bottomBrightness: 0.75f);
-        Pole(at + new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
-        Pole(at - new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
+        Cylinder(at + new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
+        Cylinder(at - new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
         AddLight(at, size);
         return this;
     }
@@ -135,7 +135,7 @@ sealed partial class Props
         {
             var (start, end) = (GetPoint(i / 40f), GetPoint((i + 1) / 40f));
             var direction = end - start;
-            Add(Cylinder, (start + end) / 2, new(0.05f, direction.Length() * 1.05f, 0.05f), Hex("#5A3A50"),
+            Add(CylinderMesh, (start + end) / 2, new(0.05f, direction.Length() * 1.05f, 0.05f), Hex("#5A3A50"),
                 new(0, 0, 90 + MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI));
         }
         for (var i = 0; i < count; i++)
@@ -150,7 +150,7 @@ sealed partial class Props
         for (var i = 0; i < postCount; i++)
         {
             var position = Vector3.Lerp(from, to, i / (postCount - 1f));
-            Pole(position + new Vector3(0, 0.5f, 0), 0.15f, 1.1f, woodColor);
+            Cylinder(position + new Vector3(0, 0.5f, 0), 0.15f, 1.1f, woodColor);
             Ellipsoid(position + new Vector3(0, 1.1f, 0), new(0.34f, 0.28f, 0.34f), Hex(capColor));
             if (i == postCount - 1)
                 break;
@@ -169,7 +169,7 @@ sealed partial class Props
     {
         const string stoneColor = "#B9AFC4";
         Box(new(0, 0.12f, 0), new(0.9f, 0.24f, 0.9f), stoneColor);
-        Pole(new(0, 0.6f, 0), 0.18f, 0.8f, stoneColor);
+        Cylinder(new(0, 0.6f, 0), 0.18f, 0.8f, stoneColor);
         Box(new(0, 1.02f, 0), new(0.8f, 0.16f, 0.8f), stoneColor);
         Box(new(0, 1.3f, 0), new(0.5f, 0.44f, 0.5f), "#FFE08A");
         foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
@@ -183,7 +183,7 @@ sealed partial class Props
 
     public Props Banner(string clothColor, string emblemColor = "#FFF3D6", float height = 4)
     {
-        Pole(new(0, height / 2, 0), 0.07f, height, "#7A4A44");
+        Cylinder(new(0, height / 2, 0), 0.07f, height, "#7A4A44");
         Box(new(0.42f, height * 0.96f, 0), new(1, 0.08f, 0.08f), "#7A4A44");
         Box(new(0.46f, height * 0.62f, 0), new(0.78f, height * 0.62f, 0.04f), clothColor, new(0, 0, 1.5f));
         Ellipsoid(new(0.47f, height * 0.74f, -0.03f), new(0.5f, 0.5f, 0.03f), Hex(emblemColor));
@@ -203,7 +203,7 @@ sealed partial class Props
                 new(0, 0, t * 24));
         }
         Box(new(0, 0.62f, -0.62f), new(3.4f, 0.1f, 0.12f), "#F0B45C");
-        Pole(new(0.2f, 2, 0), 0.08f, 3.4f, "#7A4A44");
+        Cylinder(new(0.2f, 2, 0), 0.08f, 3.4f, "#7A4A44");
         for (var i = 0; i < 5; i++)
             Box(new(0.25f, 1.3f + i * 0.5f, -0.12f), new(2.1f - i * 0.22f, 0.46f, 0.05f),
                 i % 2 == 0 ? sailColor : "#F7E3BE");
@@ -230,7 +230,7 @@ sealed partial class Props
             [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]);
         Add(barrel, new(0, 0.6f, 0), new(1.05f, 1.2f, 1.05f), Hex(woodColor));
         foreach (var y in new[] { 0.25f, 0.95f })
-            Pole(new(0, y, 0), 0.49f, 0.1f, "#5A3F58");
+            Cylinder(new(0, y, 0), 0.49f, 0.1f, "#5A3F58");
         return this;
     }
 }

@@ -10,14 +10,13 @@ sealed partial class Props(Material material)
 {
     const float GroundY = -1.6f;
 
-    // The method Add can stretch these shapes, for example a ball to an ellipsoid.
     static readonly Mesh CoarseBall = Shapes.Ball(segmentCount: 8);
     static readonly Mesh Ball = Shapes.Ball(segmentCount: 18);
     static readonly Mesh SmoothBall = Shapes.Ball(segmentCount: 24);
     static readonly Mesh SharpBlock = Shapes.RoundedBox(Vector3.One, radius: 0.02f);
     static readonly Mesh Block = Shapes.RoundedBox(Vector3.One, radius: 0.05f);
     static readonly Mesh RoundedBlock = Shapes.RoundedBox(Vector3.One, radius: 0.28f);
-    static readonly Mesh Cylinder =
+    static readonly Mesh CylinderMesh =
         Shapes.Lathe("Cylinder", segmentCount: 20,
             [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
     static readonly Mesh PagodaRoof = Shapes.Lathe(
@@ -50,7 +49,6 @@ sealed partial class Props(Material material)
             new(0.2f, 0.16f),
             new(0.2f, 0),
         ]);
-    // Wider at the top, with a rim.
     static readonly Mesh TaperedCylinder = Shapes.Lathe(
         "Pail", segmentCount: 20,
         [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
@@ -97,9 +95,6 @@ sealed partial class Props(Material material)
         return meshes[^1];
     }
 
-    /// <param name="bottomBrightness">
-    /// The lower end of the shape is shaded. 0 stands for the full shade there, and 1 for none.
-    /// </param>
     public Props Add(Mesh shape, Vector3 position, Vector3 size, Color color,
         Vector3 angles = default, float bottomBrightness = 0.25f)
     {
@@ -126,8 +121,8 @@ sealed partial class Props(Material material)
     public Props Box(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
         Add(Block, at, size, Hex(color), angles);
 
-    public Props Pole(Vector3 at, float radius, float height, string color, Vector3 angles = default) =>
-        Add(Cylinder, at, new(radius * 2, height, radius * 2), Hex(color), angles);
+    public Props Cylinder(Vector3 at, float radius, float height, string color, Vector3 angles = default) =>
+        Add(CylinderMesh, at, new(radius * 2, height, radius * 2), Hex(color), angles);
 
     public Props Ellipsoid(Vector3 at, Vector3 size, Color color) => Add(Ball, at, size, color);
 
@@ -138,22 +133,22 @@ sealed partial class Props(Material material)
     /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
     /// from 0 to 1.
     /// </summary>
-    /// <param name="outwardDirection">Roughly the direction in which the middle of the surface faces.</param>
+    /// <param name="directionAtCenter">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
-        Func<float, float, Color> getColor, Vector3 outwardDirection)
+        Func<float, float, Color> getColor, Vector3 directionAtCenter)
     {
         const float delta = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 GetNormal(float u, float v) => Vector3.Cross(
             getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
-        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), outwardDirection) < 0;
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), directionAtCenter) < 0;
         for (var column = 0; column <= columnCount; column++)
             for (var row = 0; row <= rowCount; row++)
             {
                 var (u, v) = (column / (float)columnCount, row / (float)rowCount);
                 var normal = GetNormal(u, v);
                 normal = normal.LengthSquared() < 1e-14f
-                    ? outwardDirection
+                    ? directionAtCenter
                     : Vector3.Normalize(mustFlip ? -normal : normal);
                 var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
                 if (column == 0 || row == 0)

@@ -15,7 +15,6 @@ sealed partial class SceneryPainter
             ArenaLayout.WorldToScreen(new(opening.RightX, -2, wallZ)),
         ]);
         canvas.ClipPath(openingShape, SKClipOperation.Difference, true);
-        // Through the translucent paper, the outside looks blurred.
         using (var blurPaint = new SKPaint())
         {
             blurPaint.ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp);

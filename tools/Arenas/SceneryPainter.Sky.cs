@@ -2,7 +2,6 @@ namespace Korvu.Arenas;
 
 sealed partial class SceneryPainter
 {
-    /// <summary>Paints a disc, such as the sun or the moon.</summary>
     public SceneryPainter Disc(float x, float y, float radius, string topColor, string bottomColor)
     {
         using var disc = Skia.Path(path => path.AddCircle(x, y, radius));

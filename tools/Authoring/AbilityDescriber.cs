@@ -115,7 +115,6 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
         {
             ( > 0, 0) when targetsHero => gainsDurability ? "WeaponLasts" : "Weapon",
             ( > 0, > 0) => "Grow",
-            // The target gains attack, but takes damage.
             ( > 0, < 0) => "AttackForDamage",
             ( > 0, _) => "Attack",
             ( < 0, _) => "Weaken",

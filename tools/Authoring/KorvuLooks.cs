@@ -19,10 +19,6 @@ static class KorvuLooks
     /// <summary>The game shows Korvu 1 in the tutorial, and in place of looks that are not loaded yet.</summary>
     static readonly string[] firstKorvuTraits = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    /// <summary>
-    /// Returns the ids of all new or changed looks, so that the author notices if an existing look has changed by
-    /// mistake.
-    /// </summary>
     public static string[] Write(ContentFiles files)
     {
         var tablePath = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");

@@ -23,7 +23,6 @@ switch (args.FirstOrDefault())
         return 0;
 }
 
-// The other commands need the game's tables.
 var contentFiles = new ContentFiles(Path.GetFullPath("content"));
 foreach (var fault in contentFiles.Faults)
     Console.Error.WriteLine(fault);

@@ -54,7 +54,6 @@ public sealed class Animator : Component
     public int GetInteger(string name) =>
         controller is not null && controller.TryGetParameterIndex(name, out var index) ? parameters[index] : 0;
 
-    /// <param name="normalizedTime">Where the clip begins: 0 is its start, and 1 its end.</param>
     public void Play(string state, int layerIndex = 0, float normalizedTime = 0, float blendSeconds = 0)
     {
         if (controller?.Layers[layerIndex].Find(state) is { } newState)

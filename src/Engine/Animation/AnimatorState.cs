@@ -34,7 +34,6 @@ public sealed class AnimatorState
         return transition;
     }
 
-    /// <summary>Every animator that uses this state gets its own T, so setUp runs once for each of them.</summary>
     public AnimatorState AddBehaviour<T>(Action<T>? setUp = null) where T : StateBehaviour, new()
     {
         behaviourFactories.Add(() =>

@@ -21,7 +21,6 @@ public sealed class AnimatorTransition
 
     public AnimatorTransition When(string name, int value) => AddCondition(name, value);
 
-    /// <param name="normalizedTime">1 is the end of the clip.</param>
     public AnimatorTransition AfterClip(float normalizedTime = 1)
     {
         minNormalizedTime = normalizedTime;

@@ -26,7 +26,6 @@ sealed class LayerPlayer
 
     public AnimatorState State { get; private set; }
 
-    /// <summary>The time in clip lengths, such as 1.5 in the middle of the second run.</summary>
     public float NormalizedTime { get; private set; }
 
     public bool IsBlending => elapsedBlendTime < blendDuration;

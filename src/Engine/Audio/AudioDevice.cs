@@ -21,7 +21,7 @@ public sealed unsafe class AudioDevice : IDisposable
     public AudioDevice(AudioPlayer player)
     {
         this.player = player;
-        player.HasDevice = true;
+        player.PlaysShortSounds = true;
         // Opening the audio device takes a while, so another thread does it.
         thread = new Thread(Play) { IsBackground = true, Priority = ThreadPriority.Highest, Name = "Sound" };
         thread.Start();
@@ -33,16 +33,15 @@ public sealed unsafe class AudioDevice : IDisposable
         // Without an audio device, Raylib's functions for streams crash.
         if (!Raylib.IsAudioDeviceReady())
         {
-            player.HasDevice = false;
+            player.PlaysShortSounds = false;
             return;
         }
         for (var bufferSize = MinBufferSize; !isDisposed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
             PlayWithBufferSize(bufferSize);
-        player.HasDevice = false;
+        player.PlaysShortSounds = false;
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Plays until larger buffers are needed or the device is disposed.</summary>
     void PlayWithBufferSize(int bufferSize)
     {
         Raylib.SetAudioStreamBufferSizeDefault(bufferSize);
@@ -50,8 +49,7 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
-        // Raylib plays two buffers in turn. When both run empty, the sound has a gap. At the start they are empty too,
-        // but nothing has played yet, so that does not count.
+        // Raylib plays two buffers in turn, and the sound has a gap when both are empty.
         var (gapCount, stopwatch, bothFilledSinceGap) = (0, Stopwatch.StartNew(), false);
         while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {

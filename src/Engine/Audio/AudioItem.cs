@@ -14,9 +14,7 @@ public sealed class AudioItem(string id, string category, List<AudioVariant> var
 
     public float Volume { get; set; } = 1;
 
-    /// <summary>
-    /// The variants of a loop are its layers. They all play at once, but only the first one is audible at the start.
-    /// </summary>
+    /// <summary>The variants of a loop play at the same time, but only the first one is audible at the start.</summary>
     public bool IsLoop { get; init; }
 
     public bool ChoosesVariantsInOrder { get; init; }

@@ -21,8 +21,11 @@ public sealed class AudioPlayer
 
     public Mixer Mixer { get; } = new();
 
-    /// <summary>If false, short sounds are skipped. Loops still start, so that they can be heard later.</summary>
-    public bool HasDevice { get; set; }
+    /// <summary>
+    /// False while there is no audio device. Short sounds are then skipped, but loops start, so that they can be heard
+    /// once there is a device.
+    /// </summary>
+    public bool PlaysShortSounds { get; set; }
 
     public float Volume
     {
@@ -42,7 +45,6 @@ public sealed class AudioPlayer
 
     public bool IsPlaying(string id) => Mixer.AnyVoice(voice => voice.IsNotFadingOut && voice.Item.Id == id);
 
-    /// <summary>A loop that is already playing is not started again.</summary>
     public void Play(string id, string? caller = null)
     {
         if (!items.TryGetValue(id, out var item)
@@ -52,7 +54,7 @@ public sealed class AudioPlayer
         item.LastStartTime = clock.UnscaledNow;
         if (item.IsLoop)
             Mixer.Start(new LoopVoice(item, GetOrAddGroup(item.Category)));
-        else if (HasDevice)
+        else if (PlaysShortSounds)
         {
             var variant = item.ChooseVariant();
             Mixer.Start(new SoundVoice(item, GetOrAddGroup(item.Category), variant.Load(), variant.SemitoneShift));

@@ -14,7 +14,6 @@ public sealed class Echo(float delaySeconds = 0.27f) : MixerEffect
         {
             filteredLeft += (delayBuffer[bufferIndex] - filteredLeft) * 0.35f;
             filteredRight += (delayBuffer[bufferIndex + 1] - filteredRight) * 0.35f;
-            // The echo alternates between left and right.
             delayBuffer[bufferIndex] = block[i] + filteredRight * 0.45f;
             delayBuffer[bufferIndex + 1] = block[i + 1] + filteredLeft * 0.45f;
             block[i] += filteredLeft * Volume;

@@ -5,7 +5,6 @@ sealed class Limiter
 {
     const float MaxPeak = 0.84f, MaxGainRisePerBlock = 0.005f;
 
-    // Left and right samples alternate.
     readonly float[] delayedBlock = new float[Mixer.BlockSizePerChannel * 2];
     float gain = 1, maxGainForDelayedBlock = 1;
 

@@ -12,7 +12,6 @@ sealed class LoopVoice : Voice
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
     {
-        // The variants of a loop are its layers, which play at the same time.
         files = item.Variants.ConvertAll(layer => layer.File
             ?? throw new ArgumentException($"The loop '{item.Id}' has a part without a file."));
         layerVolumes = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];

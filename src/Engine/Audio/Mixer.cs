@@ -3,7 +3,6 @@ namespace Korvu.Engine.Audio;
 /// <summary>Mixes all sounds on the thread of the audio device.</summary>
 public sealed class Mixer
 {
-    /// <summary>In samples per channel.</summary>
     internal const int BlockSizePerChannel = 256;
 
     readonly Lock mixLock = new();
@@ -34,7 +33,6 @@ public sealed class Mixer
 
     public void AddParameter(string parameter, Action<float> setValue) => parameterSetters[parameter] = setValue;
 
-    /// <summary>Returns false if there is no such parameter.</summary>
     public bool SetParameter(string parameter, float value)
     {
         if (!parameterSetters.TryGetValue(parameter, out var setValue))
@@ -93,7 +91,7 @@ public sealed class Mixer
         limiter.Apply(mixedBlock);
     }
 
-    /// <summary>Returns false when the voice has ended.</summary>
+    /// <summary>Returns false when the sound has ended.</summary>
     bool MixVoice(Voice voice)
     {
         try

@@ -57,7 +57,6 @@ public sealed class Sound
         return (left, channelCount == 1 ? left : Interpolate(index, fraction, channel: 1));
     }
 
-    // Cubic, because linear interpolation would make a sound duller when its pitch is changed.
     float Interpolate(int index, float fraction, int channel)
     {
         float y0 = GetSample(index - 1), y1 = GetSample(index), y2 = GetSample(index + 1), y3 = GetSample(index + 2);

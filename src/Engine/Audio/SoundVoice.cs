@@ -8,7 +8,6 @@ sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> soundTask,
 
     protected override bool Read(Span<float> block)
     {
-        // Until the sound is decoded, the voice is silent but does not end.
         if (!soundTask.IsCompleted)
             return true;
         var decodedSound = soundTask.GetAwaiter().GetResult();

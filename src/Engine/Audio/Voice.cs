@@ -38,6 +38,6 @@ abstract class Voice(AudioItem item, MixerGroup group)
         return hasMore && !(isFadingOut && fade.IsSilent);
     }
 
-    /// <summary>The block holds left and right samples in turn. Returns false at the end of the sound.</summary>
+    /// <summary>The block holds left and right samples in turn.</summary>
     protected abstract bool Read(Span<float> block);
 }

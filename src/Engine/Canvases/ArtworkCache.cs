@@ -8,7 +8,6 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
     static long useCounter;
 
-    /// <summary>How many <see cref="ArtworkImage"/>s show this artwork.</summary>
     int imageCount;
 
     public ArtworkKey Key { get; } = key;
@@ -61,7 +60,7 @@ static class ArtworkCache
     {
         var isUploading = false;
         for (var i = 0; i < images.Count; i++)
-            if (images[i].GetKeyOfNewPicture() is not { } key)
+            if (images[i].GetKeyOfNeededPicture() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
                 unpaintedArtworks.Add(key);
@@ -122,13 +121,12 @@ static class ArtworkCache
         PaintInParallel(unpaintedArtworks);
         unpaintedArtworks.Clear();
         foreach (var image in images)
-            if (image.GetKeyOfNewPicture() is { } key && Artworks.TryGetValue(key, out var painted))
+            if (image.GetKeyOfNeededPicture() is { } key && Artworks.TryGetValue(key, out var painted))
                 image.Show(painted);
     }
 
     static PaintedArtwork Paint(ArtworkKey key)
     {
-        // Left, bottom, right and top.
         var overhang = key.Artwork.Overhang;
         var (width, height) = (key.Size.X + overhang.X + overhang.Z, key.Size.Y + overhang.Y + overhang.W);
         var (pixelWidth, pixelHeight) =

@@ -22,7 +22,6 @@ public sealed class ArtworkImage : Graphic
             Vector2.Zero, Vector2.One, Color);
     }
 
-    /// <summary>Returns null if there is nothing to paint.</summary>
     internal ArtworkKey? GetArtworkKey(float pixelsPerUnit)
     {
         if (Artwork is null || RectTransform.Size is not { X: >= 1, Y: >= 1 } size)
@@ -30,10 +29,7 @@ public sealed class ArtworkImage : Graphic
         return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
     }
 
-    /// <summary>
-    /// Returns null if no new picture is needed. If there is nothing to paint, this also removes the shown picture.
-    /// </summary>
-    internal ArtworkKey? GetKeyOfNewPicture()
+    internal ArtworkKey? GetKeyOfNeededPicture()
     {
         if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
         {

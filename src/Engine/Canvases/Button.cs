@@ -11,7 +11,6 @@ public sealed class Button : Selectable
     /// <summary>For buttons whose second click undoes the first.</summary>
     public bool DoubleClickCountsOnce { get; set; }
 
-    /// <summary>Does nothing if the button or any group around it is disabled.</summary>
     public void Click()
     {
         if (!AcceptsInput)

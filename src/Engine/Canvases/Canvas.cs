@@ -41,7 +41,6 @@ public sealed class Canvas : Renderer
 
     internal Ray ScreenToRay(Vector2 screenPoint)
     {
-        // An overlay lies at z = 0.
         if (IsOverlay)
             return new Ray(new Vector3(screenPoint, -1000), Vector3.UnitZ);
         return ViewingCamera?.ScreenToRay(screenPoint) ?? default;

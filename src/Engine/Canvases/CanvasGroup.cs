@@ -14,7 +14,6 @@ public sealed class CanvasGroup : Component
     /// <summary>If this is false, the widgets in the group ignore input, but still block the pointer.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>If this is false, the pointer reaches the objects behind the group.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
     public static bool AllowsInteraction(SceneObject target)

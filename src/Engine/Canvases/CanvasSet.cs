@@ -8,14 +8,12 @@ public sealed class CanvasSet
     /// <summary>Without a limit, two layouts that contradict each other would never finish.</summary>
     const int MaxLayoutPasses = 10;
 
-    /// <summary>In square canvas units.</summary>
     const float MinAreaToPaintAhead = 300_000;
 
     readonly List<Canvas> canvases = [];
     Task? paintingTask;
     bool hasMissingPictures, hasBeenDrawn;
 
-    /// <summary>Empty between frames. Kept so that not every frame allocates a new set.</summary>
     readonly HashSet<ArtworkKey> unpaintedArtworksBuffer = [];
 
     internal IReadOnlyList<Canvas> All => canvases;
@@ -48,10 +46,8 @@ public sealed class CanvasSet
         while (hasMissingPictures && PaintsAsync);
     }
 
-    /// <summary>Paints the pictures of a hidden object on another thread.</summary>
     public void PaintAhead(SceneObject hiddenObject)
     {
-        // Nothing has been drawn yet, or there is no window, so no pictures are needed.
         if (!hasBeenDrawn)
             return;
         var pixelsPerUnit = hiddenObject.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
@@ -101,8 +97,6 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <param name="canvasCamera">Only canvases of the camera that is drawn last can cover the screen. Null if that
-    /// camera draws none.</param>
     internal bool CoversScreen(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)

@@ -18,7 +18,6 @@ public sealed class CellLayout : LayoutComponent
     /// <summary>Creates an empty cell as a child of the given object.</summary>
     public Func<SceneObject, SceneObject> CreateCell { get; set; } = null!;
 
-    /// <summary>Shows the item with the given index in a cell.</summary>
     public Action<SceneObject, int> FillCell { get; set; } = null!;
 
     /// <summary>Setting the number of items also refills all visible cells.</summary>
@@ -53,7 +52,6 @@ public sealed class CellLayout : LayoutComponent
         RequestLayout();
     }
 
-    /// <summary>Returns null if the item is not visible.</summary>
     public SceneObject? FindCell(int index) => visibleCells.GetValueOrDefault(index);
 
     public void ScrollToCell(int index, bool atOnce = false) =>

@@ -7,7 +7,6 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsWidth { get; set; }
 
-    /// <summary>Has no effect unless <see cref="FitsWidth"/> is true.</summary>
     public float MaxWidth { get; set; } = float.PositiveInfinity;
 
     public bool FitsHeight { get; set; } = true;

@@ -10,6 +10,5 @@ public enum FillDirection
     RightToLeft,
     BottomToTop,
 
-    /// <summary>Starts at the top.</summary>
     Clockwise,
 }

@@ -12,7 +12,6 @@ public abstract class Graphic : Component
     /// <summary>Whether the graphic blocks the pointer.</summary>
     public bool IsRaycastTarget { get; set; }
 
-    /// <param name="maxWidth">Longer lines of text are wrapped.</param>
     public virtual Vector2 GetPreferredSize(float maxWidth) => Vector2.Zero;
 
     /// <summary>Called in every frame, so implementations must be fast and must not allocate memory.</summary>

@@ -21,7 +21,6 @@ public sealed class Image : Graphic
         if (Color.A <= 0)
             return;
         var region = Sprite.GetOrPaintRegion(quads.PixelsPerUnit);
-        // With negative values, Shrink enlarges the rectangle to include the sprite's overhang.
         var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y,
             -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)
@@ -87,7 +86,8 @@ public sealed class Image : Graphic
 
     void DrawSector(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
-        // Triangles for more than an eighth of the circle would cut off the image's corners.
+        // The sector reaches to the edge of the rectangle. One triangle per 45 degrees puts a point on each of its
+        // corners.
         var filledEighths = Math.Clamp(FillAmount, 0, 1) * 8;
         for (var eighth = 0; eighth < filledEighths; eighth++)
             quads.Add(region.Page.Material,

@@ -15,7 +15,6 @@ public abstract class LayoutComponent : Component
 
     public void ArrangeWithNestedLayouts() => ArrangeTree(Object);
 
-    /// <summary>Returns whether the rectangles were arranged.</summary>
     internal bool ArrangeIfNeeded()
     {
         if (!isLayoutRequested && lastDependencyHash == GetDependencyHash())

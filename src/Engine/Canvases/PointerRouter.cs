@@ -20,7 +20,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     Component? hovered, hoveredInLastFrame, pressed, dragTarget, focused;
 
-    /// <summary>Null if the last click was on an empty area.</summary>
+    /// <summary>Null if the last click hit no widget. Such a click can still begin a double click.</summary>
     Component? lastClickTarget;
 
     Vector2 pressPosition, lastClickPosition;
@@ -33,13 +33,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     public SceneObject? ObjectUnderPointer { get; private set; }
 
-    /// <summary>Whether the latest press was the second one of a double click.</summary>
     public bool IsDoubleClick { get; private set; }
 
-    /// <summary>
-    /// Whether the latest press was the second one of a double click, but not on the same widget as the first. No
-    /// widget receives such a press, and it does not count as a click.
-    /// </summary>
     public bool IsPressIgnored { get; private set; }
 
     /// <summary>Only the last scope receives keyboard input.</summary>
@@ -169,8 +164,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool canClick)
     {
-        // In a slow frame, the pointer may already have left the pressed widget when the release is handled. So a
-        // release also counts as a click if the pointer was over the pressed widget in the last frame.
+        // The widget is still clicked if the pointer has left it before a slow frame handles the release.
         var isOverPressedWidget = FindTargetUnderPointer<IPointerTarget>() == pressed
             || pressed is Selectable && hoveredInLastFrame == pressed;
         var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;

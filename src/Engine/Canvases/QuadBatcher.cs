@@ -66,7 +66,6 @@ public sealed class QuadBatcher
             mesh.AddTriangle(firstVertexIndex, firstVertexIndex + i - 1, firstVertexIndex + i);
     }
 
-    /// <param name="visibleArea">The visible part of the canvas. Null if it is unknown.</param>
     internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
         (usedBatchCount, HidesEverythingBehindCanvas) = (0, false);
@@ -76,7 +75,6 @@ public sealed class QuadBatcher
     internal void SetStateForNextQuads(in Matrix4x4 toCanvas, float opacity, Rect? clipRect) =>
         (this.toCanvas, Opacity, this.clipRect) = (toCanvas, opacity, clipRect);
 
-    /// <summary>Transforms the next quads by this matrix first, and then by the current one.</summary>
     internal void AddTransform(in Matrix4x4 transform) => toCanvas = transform * toCanvas;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasToWorld)

@@ -8,7 +8,7 @@ public sealed class RectTransform : Component
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 anchoredPosition, sizeDelta = new(100), size;
-    Vector2 lastPosition, lastPivot;
+    Vector2 lastSetLocalPosition, lastPivot;
     SceneObject? lastParent;
     bool isInitialised;
 
@@ -29,7 +29,6 @@ public sealed class RectTransform : Component
         }
     }
 
-    /// <summary>Increases with each change of the size or the pivot.</summary>
     public int SizeVersion { get; private set; }
 
     public Vector2 AnchorMin
@@ -89,7 +88,6 @@ public sealed class RectTransform : Component
 
     RectTransform? ParentRectTransform => Object.Parent?.Get<RectTransform>();
 
-    /// <summary>By default, the pivot equals the anchor.</summary>
     public RectTransform Place(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
         SyncWithLocalPosition();
@@ -99,11 +97,9 @@ public sealed class RectTransform : Component
         return this;
     }
 
-    /// <summary>Fills the parent except for these margins.</summary>
     public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
         SetAnchorsAndMargins(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
-    /// <summary>Fills the parent between two anchors, except for these margins.</summary>
     public RectTransform SetAnchorsAndMargins(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
         float right = 0, float top = 0)
     {
@@ -133,7 +129,7 @@ public sealed class RectTransform : Component
         return new Vector2(point.X, point.Y);
     }
 
-    protected override void OnEnable() => UpdateLayout();
+    protected override void OnEnable() => SyncAndUpdateRectangle();
 
     internal void SetRootSize(Vector2 rootSize)
     {
@@ -164,8 +160,8 @@ public sealed class RectTransform : Component
             return;
         if (lastParent != Object.Parent)
             UpdateRectangle();
-        anchoredPosition += LocalPosition2D - lastPosition;
-        lastPosition = LocalPosition2D;
+        anchoredPosition += LocalPosition2D - lastSetLocalPosition;
+        lastSetLocalPosition = LocalPosition2D;
     }
 
     void UpdateRectangle()
@@ -173,7 +169,6 @@ public sealed class RectTransform : Component
         var parent = ParentRectTransform;
         if (parent is null)
         {
-            // A canvas sets its own position and size, unless its mode is World.
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
             if (!isInitialised && anchoredPosition == Vector2.Zero)
@@ -183,12 +178,12 @@ public sealed class RectTransform : Component
         var (anchorMinPosition, anchorMaxPosition) = (parentRect.PointAt(anchorMin), parentRect.PointAt(anchorMax));
         var anchorPoint = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
         // If SetParent has changed the local position to keep the object in place, the anchored position must follow.
-        if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastPosition)
+        if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastSetLocalPosition)
             anchoredPosition = LocalPosition2D - anchorPoint;
         (isInitialised, lastParent) = (true, Object.Parent);
-        lastPosition = anchorPoint + anchoredPosition;
-        if (LocalPosition2D != lastPosition)
-            Object.LocalPosition = new Vector3(lastPosition, Object.LocalPosition.Z);
+        lastSetLocalPosition = anchorPoint + anchoredPosition;
+        if (LocalPosition2D != lastSetLocalPosition)
+            Object.LocalPosition = new Vector3(lastSetLocalPosition, Object.LocalPosition.Z);
         SetSize(anchorMaxPosition - anchorMinPosition + sizeDelta);
     }
 
@@ -199,10 +194,10 @@ public sealed class RectTransform : Component
         (size, lastPivot) = (newSize, pivot);
         SizeVersion++;
         foreach (var child in Object.Children)
-            child.Get<RectTransform>()?.UpdateLayout();
+            child.Get<RectTransform>()?.SyncAndUpdateRectangle();
     }
 
-    void UpdateLayout()
+    void SyncAndUpdateRectangle()
     {
         SyncWithLocalPosition();
         UpdateRectangle();

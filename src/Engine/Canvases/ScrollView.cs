@@ -188,7 +188,6 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             ScrollsVertically ? clampedPosition.Y : position.Y);
     }
 
-    // Content that is smaller than the view stays at the upper left.
     (Vector2 Low, Vector2 High) GetPositionLimits()
     {
         var (viewport, contentRect, scale) = (Viewport, Content!.Rect, Content.Object.LocalScale);

@@ -24,7 +24,6 @@ public abstract class Selectable : Component, IPointerTarget
     /// <summary>Whether this widget is the selected one of several, such as the current tab.</summary>
     public bool IsSelected { get; set; }
 
-    /// <summary>False if the widget or any group around the widget is disabled.</summary>
     public bool AcceptsInput => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Object);
 
     public SelectableState State => !AcceptsInput ? SelectableState.Disabled

@@ -12,8 +12,7 @@ public sealed class Shortcut : Component
     const float MaxEarlyPressSeconds = 0.15f;
 
     /// <summary>
-    /// The most that one frame adds to <see cref="visibleSeconds"/>. Otherwise, after a very long frame, the key could
-    /// work before the player has seen the button.
+    /// Limits how much a long frame counts, so that the key does not work before the player has seen the button.
     /// </summary>
     const float MaxVisibleSecondsPerFrame = 0.1f;
 
@@ -21,10 +20,7 @@ public sealed class Shortcut : Component
 
     public Key Key { get; set; }
 
-    /// <summary>
-    /// How many seconds the button must be visible before the key works. Players who press the key repeatedly to skip
-    /// screens then do not click the button by accident.
-    /// </summary>
+    /// <summary>The seconds that the button must be visible before the key works.</summary>
     public float Delay { get; set; }
 
     protected internal override void Update()

@@ -7,7 +7,6 @@ public static class SortingLayers
     /// <summary>From back to front.</summary>
     public static IReadOnlyList<string> Names { get; set; } = ["Default"];
 
-    /// <summary>An unknown layer counts as the first one.</summary>
     public static int GetOrderAcrossLayers(string layerName, int orderInLayer)
     {
         for (var i = 0; i < Names.Count; i++)

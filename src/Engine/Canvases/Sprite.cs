@@ -24,8 +24,7 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     public Vector4 Border { get; init; }
 
     /// <summary>
-    /// How far the sprite extends beyond the rectangle of the <see cref="Image"/> that shows the sprite, at the left,
-    /// bottom, right and top.
+    /// How far the sprite extends beyond the rectangle of its <see cref="Image"/> at the left, bottom, right and top.
     /// </summary>
     public Vector4 Overhang { get; init; }
 

@@ -15,7 +15,6 @@ public sealed class ColliderSet(Stage stage)
         return nearest;
     }
 
-    /// <summary>Finds the topmost collider at a point on the screen.</summary>
     public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
     {
         RayHit? found = null;

@@ -24,10 +24,8 @@ public sealed partial class LogFile : IDisposable
         TaskScheduler.UnobservedTaskException += WriteUnobservedException;
     }
 
-    /// <summary>Null if no log file could be created.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Returns null if the folder is not writable.</summary>
     public static LogFile? Create(string folder, string gameVersion)
     {
         try

@@ -10,14 +10,12 @@ public sealed class LineRenderer : Renderer
     Vector3[] points = [];
     RibbonPoint[] ribbonPoints = [];
 
-    /// <summary>The number of points.</summary>
     public int Count
     {
         get => points.Length;
         set => Array.Resize(ref points, value);
     }
 
-    /// <summary>The texture turns with the line. It is upright where the line runs from left to right.</summary>
     public Material Material { get; set; } = new("Line", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,
@@ -106,7 +104,6 @@ public sealed class LineRenderer : Renderer
         return MathF.Max(length, 1e-6f);
     }
 
-    /// <summary>Follows a Catmull-Rom spline through all points.</summary>
     Vector3 GetRibbonPosition(int ribbonPointIndex)
     {
         var (pointIndex, fraction) =

@@ -37,7 +37,6 @@ public sealed partial class ParticleSystem
         worldQuads.Draw(painter, Matrix4x4.Identity);
     }
 
-    /// <summary>Adds the particles in world coordinates.</summary>
     internal void Draw(QuadBatcher quads, in ViewDirections view)
     {
         var (toWorld, scale) =
@@ -62,12 +61,12 @@ public sealed partial class ParticleSystem
         var (right, up) = Facing == ParticleFacing.Upwards
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
             : (view.Right, view.Up);
-        var (position, length) = (Vector3.Transform(particle.Position, toWorld), size);
+        var (position, height) = (Vector3.Transform(particle.Position, toWorld), size);
         if (Facing == ParticleFacing.AlongMotion)
         {
             // The picture still faces the camera, but the upper edge points in the direction of motion.
             var worldVelocity = Vector3.TransformNormal(particle.Velocity, toWorld);
-            length += worldVelocity.Length() * MotionBlurSeconds;
+            height += worldVelocity.Length() * MotionBlurSeconds;
             var across = Vector3.Cross(view.GetDirectionToCamera(position), worldVelocity);
             if (across.LengthSquared() > 1e-12f)
             {
@@ -81,7 +80,7 @@ public sealed partial class ParticleSystem
             (right, up) = (right * cosine + up * sine, up * cosine - right * sine);
         }
         var pictureSize = GetPicture(particle).Size;
-        var (toRightEdge, toUpperEdge) = (right * (size * pictureSize.X / pictureSize.Y / 2), up * (length / 2));
+        var (toRightEdge, toUpperEdge) = (right * (size * pictureSize.X / pictureSize.Y / 2), up * (height / 2));
         var (uvUpperLeft, uvLowerRight) = (region.UpperLeft, region.LowerRight);
         quads.Add(region.Page.Material,
         [
@@ -96,7 +95,6 @@ public sealed partial class ParticleSystem
         Color color, in ViewDirections view)
     {
         Span<RibbonPoint> points = stackalloc RibbonPoint[PointsPerTrail + 1];
-        // The middle column of the picture lies across the trail.
         var middleX = (region.UpperLeft.X + region.LowerRight.X) / 2;
         for (var i = 0; i <= PointsPerTrail; i++)
         {

@@ -1,6 +1,5 @@
 namespace Korvu.Engine.Effects;
 
-// Creates, moves and removes particles.
 public sealed partial class ParticleSystem
 {
     public void Advance(float seconds)
@@ -69,7 +68,6 @@ public sealed partial class ParticleSystem
         var previousSeconds = secondsSinceLoopStart;
         secondsSinceLoopStart += seconds;
         var distance = Vector3.Distance(lastPosition, Object.Position);
-        // Until the start Delay is over, secondsSinceLoopStart is negative.
         var isDelayOver = secondsSinceLoopStart > 0;
         if (isDelayOver)
             pendingParticleCount +=
@@ -98,7 +96,6 @@ public sealed partial class ParticleSystem
         number = Math.Min(number, MaxParticles - particleCount);
         if (number <= 0)
             return;
-        // EndAction is what happens to the object when all particles have disappeared.
         isEndActionPending = true;
         EnsureCapacity(particleCount + number);
         var objectToParticleSpace = ParticlesMoveWithObject ? Matrix4x4.Identity : Object.WorldMatrix;

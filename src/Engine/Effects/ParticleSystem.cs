@@ -19,10 +19,8 @@ public sealed partial class ParticleSystem : Renderer
     int particleCount;
     bool isEndActionPending;
 
-    /// <summary>Counted anew in each loop. Negative during the delay.</summary>
     float secondsSinceLoopStart;
 
-    /// <summary>How long the system creates particles, in seconds. A looping system then starts again.</summary>
     public float Duration { get; set; } = 1;
 
     public bool Loops { get; set; }
@@ -80,8 +78,8 @@ public sealed partial class ParticleSystem : Renderer
     public ParticleFacing Facing { get; set; }
 
     /// <summary>
-    /// With <see cref="ParticleFacing.AlongMotion"/>, particles are longer by the distance that they cover in this
-    /// time.
+    /// With <see cref="ParticleFacing.AlongMotion"/>, each particle is stretched by the distance that it covers in this
+    /// many seconds.
     /// </summary>
     public float MotionBlurSeconds { get; set; }
 
@@ -158,11 +156,11 @@ public sealed partial class ParticleSystem : Renderer
     {
         base.OnEnable();
         var canvas = Object.GetInParents<Canvas>();
-        var isOnScreenCanvas = canvas is { Root.Mode: not CanvasMode.World };
-        if (isOnScreenCanvas)
+        var belongsToScreenCanvas = canvas is { Root.Mode: not CanvasMode.World };
+        if (belongsToScreenCanvas)
             canvasGraphic ??= Object.Add<ParticleGraphic>(graphic => graphic.ParticleSystem = this);
         if (canvasGraphic is not null)
-            (canvasGraphic.Canvas, canvasGraphic.Enabled) = (canvas, isOnScreenCanvas);
+            (canvasGraphic.Canvas, canvasGraphic.Enabled) = (canvas, belongsToScreenCanvas);
         Clear(withChildren: false);
         if (PlaysOnEnable)
             Play(withChildren: false);

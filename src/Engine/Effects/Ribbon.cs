@@ -5,7 +5,6 @@ namespace Korvu.Engine.Effects;
 /// <summary>Draws a ribbon through a list of points.</summary>
 static class Ribbon
 {
-    /// <param name="facingDirection">If null, the ribbon faces the camera.</param>
     public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points,
         in ViewDirections view, Vector3? facingDirection = null, float glow = 0)
     {

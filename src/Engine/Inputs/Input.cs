@@ -8,7 +8,6 @@ public sealed class Input
     Touch touch;
     bool isPointerDown;
 
-    /// <summary>Changes whenever the player uses the mouse or the keyboard.</summary>
     public int ActivityCount { get; private set; }
 
     /// <summary>1 while the mouse button is held and in the frame of its release, otherwise 0.</summary>
@@ -17,12 +16,10 @@ public sealed class Input
     /// <summary>In pixels from the lower left corner of the window.</summary>
     public Vector2 PointerPosition { get; private set; }
 
-    /// <summary>Positive numbers scroll up.</summary>
     public float WheelNotches { get; private set; }
 
     public IReadOnlyList<char> TypedCharacters => typedCharacters;
 
-    /// <summary>Clears <see cref="TypedCharacters"/>, so that only one component uses the text.</summary>
     public string ConsumeTypedText()
     {
         var typedText = string.Concat(typedCharacters);

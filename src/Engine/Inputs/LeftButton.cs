@@ -9,8 +9,9 @@ public sealed class LeftButton
 
     /// <summary>Returns whether the button counts as pressed in this frame.</summary>
     /// <param name="isDownInWindow">Whether the button was down when the window last read the input.</param>
-    /// <param name="isDownNow">Whether the button is down according to the system, which knows of a press or release
-    /// before the window does.</param>
+    /// <param name="isDownNow">
+    /// Whether the button is down according to the system, which knows of a press or release before the window does.
+    /// </param>
     public bool Update(bool isDownInWindow, bool wasPressedSinceLastFrame, bool isDownNow)
     {
         hasWindowMissedPress = !isDownInWindow && (hasWindowMissedPress || wasPressedSinceLastFrame);

@@ -41,8 +41,8 @@ public sealed class BoneWeights(float transitionWidth, params (string Bone, Dist
             maxOmittedWeight = MathF.Max(maxOmittedWeight, weight);
         const float remainingWeight = 1e-4f;
         var totalWeight = 0f;
-        // Subtracting the largest omitted weight lets a bone fade out before another bone replaces it. Otherwise, the
-        // surface would tear there.
+        // Subtracting maxOmittedWeight lets a bone fade out before another bone replaces it. Otherwise, the surface
+        // would tear there.
         foreach (ref var entry in strongest)
             totalWeight += entry.Weight += remainingWeight - maxOmittedWeight;
         foreach (ref var entry in strongest)

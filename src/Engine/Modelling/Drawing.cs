@@ -32,7 +32,6 @@ public sealed class Drawing(string name, DistanceFunction body, Vector3 center, 
     {
         for (var step = 0; step < 40 && point.Z > center.Z - ProjectionDistance; step++)
         {
-            // Moves towards the body by the distance to it, so that no step goes through the surface.
             var distance = body(point);
             if (distance < 1e-3f)
                 return point;

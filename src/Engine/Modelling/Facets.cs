@@ -48,8 +48,6 @@ sealed class Facets
         var distances = new List<float>(Points.Count);
         foreach (var point in Points)
             distances.Add(region(point));
-        // Each pass halves the triangle sides near the border that are longer than maxSideLength. Without maxPasses, a
-        // few unusual borders would need far too many passes.
         const int maxPasses = 2;
         for (var pass = 0; pass < maxPasses && TryDivideSidesAtBorder(region, distances, maxSideLength); pass++) { }
         SnapBorderToCorners(distances);
@@ -150,7 +148,6 @@ sealed class Facets
 
     internal void RemoveDeepInside(DistanceFunction body)
     {
-        // Inside the body, the distance to the surface is negative.
         const float deepInsideDistance = -0.1f;
         var hidden = new bool[Points.Count];
         Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < deepInsideDistance);

@@ -13,7 +13,6 @@ public static class Flat
         {
             var offset = new Vector2(p.X, p.Y) - center;
             offset = new Vector2(offset.X * cosine - offset.Y * sine, offset.X * sine + offset.Y * cosine);
-            // 0 in the centre and 1 on the outline.
             var relativeDistance = (offset / radii).Length();
             return relativeDistance < 1e-3f ? -MathF.Min(radii.X, radii.Y)
                 : relativeDistance * (relativeDistance - 1) / (offset / (radii * radii)).Length();

@@ -17,9 +17,8 @@ sealed class MeshSimplifier(
 
     readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
 
-    // The neighbours of the point that MergeIfPossible examines.
-    // TriangleIndex: a triangle that contains both points.
-    // IsAlongBorder: whether the side between both points separates two colours or belongs to only one triangle.
+    // The neighbours of the point that is being examined. A border is the edge of the surface or a line between two
+    // colours.
     readonly List<(int Point, int TriangleIndex, bool IsAlongBorder)> neighbours = [];
 
     int triangleCount = facets.Triangles.Count;
@@ -59,16 +58,16 @@ sealed class MeshSimplifier(
     void MergeIfPossible(int point)
     {
         FindNeighbours(point);
-        var (borderSideCount, borderNeighbourA, borderNeighbourB) = (0, -1, -1);
+        var (borderNeighbourCount, borderNeighbourA, borderNeighbourB) = (0, -1, -1);
         foreach (var (neighbour, _, isAlongBorder) in neighbours)
             if (isAlongBorder)
             {
-                borderSideCount++;
+                borderNeighbourCount++;
                 (borderNeighbourA, borderNeighbourB) = (borderNeighbourB, neighbour);
             }
-        var isBorderJunction = borderSideCount is not (0 or 2);
+        var isBorderJunction = borderNeighbourCount is not (0 or 2);
         if (isBorderJunction
-            || (borderSideCount == 2
+            || (borderNeighbourCount == 2
                 && DistanceToLine(positions[point], positions[borderNeighbourA], positions[borderNeighbourB])
                     > maxBorderError))
             return;
@@ -76,7 +75,7 @@ sealed class MeshSimplifier(
         var (bestNeighbour, smallestError) = (-1, maxSurfaceError);
         foreach (var (neighbour, _, isAlongBorder) in neighbours)
         {
-            if (borderSideCount == 2 && !isAlongBorder)
+            if (borderNeighbourCount == 2 && !isAlongBorder)
                 continue;
             var offset = positions[neighbour] - positions[point];
             var error = MathF.Max(
@@ -114,14 +113,14 @@ sealed class MeshSimplifier(
 
     bool MergingKeepsShape(int point, int target)
     {
-        // A neighbour that both points share is counted in two triangles. If they share more than two neighbours,
-        // merging the points would fold the surface.
-        var commonCornerCount = 0;
+        // With more than two common neighbours, merging the points would fold the surface. Each one is counted twice,
+        // because two triangles around the target contain it.
+        var commonNeighbourCount = 0;
         foreach (var triangleIndex in TriangleIndicesAround(target))
             foreach (var corner in Corners(triangles[triangleIndex]))
                 if (corner != target && corner != point && neighbours.Exists(neighbour => neighbour.Point == corner))
-                    commonCornerCount++;
-        if (commonCornerCount > 4)
+                    commonNeighbourCount++;
+        if (commonNeighbourCount > 4)
             return false;
 
         foreach (var triangleIndex in TriangleIndicesAround(point))

@@ -12,7 +12,6 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public BoneWeights? BoneWeights { get; set; }
 
-    /// <summary>Where two colours meet, triangle sides longer than this are halved to make the border smooth.</summary>
     public float MaxTriangleSideAtColorBorders { get; set; } = 0.014f;
 
     /// <summary>The body that casts shadows on this part. By default, a sculpture casts shadows on itself.</summary>
@@ -22,10 +21,9 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public DistanceFunction? CoveredBy { get; set; }
 
     /// <summary>
-    /// In this area, this part's outline is drawn behind other parts that touch this part. Elsewhere, the outline is
-    /// drawn over those parts.
+    /// In this area, touching parts cover this part's outline. Elsewhere, the outline is drawn over them.
     /// </summary>
-    public DistanceFunction? DrawsOutlineBehindOtherPartsIn { get; set; }
+    public DistanceFunction? AreaWithCoveredOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -97,7 +95,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 return index;
             var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
             var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineBehindOtherParts: DrawsOutlineBehindOtherPartsIn?.Invoke(position) < 0);
+                normal, isOutlineHiddenByOtherParts: AreaWithCoveredOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
         }
     }

@@ -34,8 +34,6 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
-        // By default, a sculpture casts shadows on itself. This body is always 9 units away, so a relief has no
-        // shadows.
         DistanceFunction farAwayBody = static _ => 9;
         float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 

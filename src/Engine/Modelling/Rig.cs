@@ -10,10 +10,8 @@ public sealed class Rig
 
     public IReadOnlyCollection<string> BoneNames => bones.Keys;
 
-    /// <summary>The neutral position of a bone.</summary>
     public Vector3 this[string boneName] => bones[boneName].Position;
 
-    /// <summary>Converts model coordinates to coordinates relative to the bone.</summary>
     public Matrix4x4 GetBindPose(string boneName) => Matrix4x4.CreateTranslation(-this[boneName]);
 
     /// <summary>The parent must be added first.</summary>
@@ -26,7 +24,6 @@ public sealed class Rig
         return this;
     }
 
-    /// <summary>Adds a left and a right bone. The parent can be a single bone or a pair.</summary>
     public Rig AddPair(string nameWithoutSide, string parentName, Vector3 rightPosition)
     {
         foreach (var (side, x) in

@@ -1,7 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>A smooth body made of coloured shapes, each of which moves with a bone.</summary>
-/// <param name="meshCellSize">The mesh is built on a grid of cubes with this side length.</param>
 public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelPart<Sculpture>(name)
 {
     readonly List<(string BoneName, DistanceFunction Shape, float BlendWidth)> shapes = [];
@@ -11,8 +10,6 @@ public sealed class Sculpture(string name, float meshCellSize = 0.032f) : ModelP
 
     public DistanceFunction Body => Join([.. shapes.Select(item => (item.Shape, item.BlendWidth))]);
 
-    /// <summary>Adds a shape. Each point of the surface has the colour of the closest shape.</summary>
-    /// <param name="shape">A function that returns the distance from a point to the surface of the shape.</param>
     /// <param name="blendWidth">The width of the smooth transition to the earlier shapes.</param>
     public Sculpture Add(string bone, Color color, DistanceFunction shape, float blendWidth = 0)
     {

@@ -38,7 +38,6 @@ public static class Solids
             // To avoid square roots, these two distances are multiplied by the length of the axis.
             var alongTimesLength = Vector3.Dot(offset, axis);
             var beyondEndTimesLength = alongTimesLength - lengthSquared;
-            // These three squared distances are multiplied by the fourth power of the length.
             var scaledRadialDistanceSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
             var scaledAlongSquared = alongTimesLength * alongTimesLength * lengthSquared;
             var scaledBeyondEndSquared = beyondEndTimesLength * beyondEndTimesLength * lengthSquared;

@@ -1,8 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Converts a body into triangles of similar size, with one point in each grid cell that the surface crosses.
-/// A body is a function that returns the distance from a point to the body's surface, negative inside the body.
+/// Covers the surface of a body with triangles. Each grid cell that the surface crosses gets one point.
 /// </summary>
 static class SurfaceNets
 {
@@ -49,7 +48,7 @@ static class SurfaceNets
             }
         });
 
-        // The number of each cell's point, counted from 1. A cell without a point has 0.
+        // Points are counted from 1, because 0 stands for a cell without a point.
         var pointNumbers = new int[distances.Length];
         foreach (var (cell, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {

@@ -6,6 +6,5 @@ public enum Background
     /// <summary>A gradient from <see cref="Camera.TopColor"/> down to <see cref="Camera.BottomColor"/>.</summary>
     Color,
 
-    /// <summary>What earlier cameras have drawn.</summary>
     EarlierCameras,
 }

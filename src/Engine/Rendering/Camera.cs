@@ -30,7 +30,6 @@ public sealed class Camera : Component
 
     public Lighting Lighting { get; set; } = new();
 
-    /// <summary>The texture to draw into, or null for the screen.</summary>
     public RenderTexture? Target { get; set; }
 
     public float Aspect => Target is { } texture ? (float)texture.Width / texture.Height : World.Screen.Aspect;
@@ -100,9 +99,6 @@ public sealed class Camera : Component
         return new Ray(origin, Vector3.Normalize(ViewportToWorld(new Vector3(point, NearPlane + 1)) - origin));
     }
 
-    /// <summary>
-    /// Draws into <see cref="Target"/> at once, even if the camera is disabled. Does nothing without a window.
-    /// </summary>
     public void Render()
     {
         if (Target is null)

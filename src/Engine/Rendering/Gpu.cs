@@ -25,7 +25,6 @@ static class Gpu
         WindowNumber = 0;
     }
 
-    /// <summary>Frees objects at the end of the frame. Finalizers may call this, too.</summary>
     public static void FreeLater<T>(int windowNumber, T ids, Action<T> unload)
     {
         if (windowNumber != 0 && windowNumber == WindowNumber)

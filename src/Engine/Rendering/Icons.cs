@@ -39,7 +39,6 @@ public static class Icons
         }
     }
 
-    /// <param name="svg">The SVG code of an icon, with a single path.</param>
     static SKPath ParsePath(string svg)
     {
         var pathStart = svg.IndexOf(" d=\"", StringComparison.Ordinal) + 4;

@@ -1,9 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A shader with the values of its uniforms. All materials of a shader must set the same uniforms (except the tint, the
-/// opacity and the main texture, which <see cref="Apply"/> resets), because a uniform keeps its value until another
-/// material sets it.
+/// All materials of a shader must set the same uniforms, because a uniform keeps its value until another material sets
+/// it.
 /// </summary>
 public sealed class Material(string name, Shader shader)
 {

@@ -30,7 +30,6 @@ public sealed class Mesh(string name)
     /// <summary>Replaces this mesh while the object is small on the screen. Must have the same bones.</summary>
     public Mesh? LowDetailMesh { get; set; }
 
-    /// <summary>Empty for a rigid mesh.</summary>
     public string[] BoneNames { get; init; } = [];
 
     /// <summary>The matrix for each bone converts positions in the mesh to positions relative to the bone.</summary>
@@ -114,7 +113,6 @@ public sealed class Mesh(string name)
 
     internal void Draw() => Draw(isShadow: false);
 
-    /// <summary>Draws a simplified shape.</summary>
     internal void DrawForShadow() => Draw(isShadow: true);
 
     /// <summary>Call this before reading <see cref="Bounds"/> or <see cref="BoneRadii"/>.</summary>
@@ -268,12 +266,9 @@ public sealed class Mesh(string name)
         shadowIndexBufferId = 0;
     }
 
-    /// <param name="isOutlineBehindOtherParts">
-    /// By default, the outline of a part of a model also covers other parts that touch it. If true, they hide it.
-    /// </param>
-    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineBehindOtherParts = false) =>
+    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenByOtherParts = false) =>
         PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (isOutlineBehindOtherParts ? 0 : 0x7Fu) << 24;
+            | (isOutlineHiddenByOtherParts ? 0 : 0x7Fu) << 24;
 
     static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

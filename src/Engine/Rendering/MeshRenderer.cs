@@ -21,7 +21,6 @@ public class MeshRenderer : Renderer
 
     internal Mesh MeshToDraw { get; private set; } = null!;
 
-    /// <summary>The scale in the world along the x axis of the object.</summary>
     internal float Scale =>
         new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 
@@ -29,7 +28,6 @@ public class MeshRenderer : Renderer
     {
         MeshToDraw = Mesh!;
         var pixelsPerMeshUnit = pixelsPerWorldUnit * Scale;
-        // A mesh can have a simpler mesh, which can have an even simpler one.
         foreach (var maxPixelsPerMeshUnit in (ReadOnlySpan<float>)[120, 70])
             if (pixelsPerMeshUnit < maxPixelsPerMeshUnit && MeshToDraw.LowDetailMesh is { } simplerMesh)
                 MeshToDraw = simplerMesh;
@@ -54,7 +52,7 @@ public class MeshRenderer : Renderer
         }
     }
 
-    /// <summary>Three rows per bone. Empty if the mesh has no bones.</summary>
+    /// <summary>Each bone has three rows.</summary>
     internal virtual ReadOnlySpan<Vector4> BoneMatrixRows => [];
 
     internal override void AddBoundsTo(ref ScreenBounds bounds)

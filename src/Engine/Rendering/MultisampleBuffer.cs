@@ -13,10 +13,7 @@ sealed unsafe class MultisampleBuffer : IDisposable
 
     PixelArea AreaInBuffer => new(0, 0, currentTile.Width, currentTile.Height);
 
-    /// <summary>
-    /// Starts to draw one part of an area. To keep the buffer small, a large area is drawn in several parts, numbered
-    /// from 0. Returns false if the area has no part with this number.
-    /// </summary>
+    /// <summary>Callers draw a large area in parts, numbered from 0, until the result is false.</summary>
     public bool Begin(int number, in PixelArea area, int targetWidth, int targetHeight)
     {
         if (area.Width <= 0)

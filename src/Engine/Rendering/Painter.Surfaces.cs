@@ -48,7 +48,6 @@ public sealed partial class Painter
         mesh.Draw();
     }
 
-    /// <summary>Activates a shader program and sets the uniforms that all surfaces in a view share.</summary>
     void Begin(ShaderProgram program)
     {
         program.Use();

@@ -22,10 +22,7 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly MultisampleBuffer sampleBuffer = new();
-    /// <summary>
-    /// The areas around moving objects. When a frame is drawn to the screen, only these are multisampled.
-    /// </summary>
-    readonly OverlapGroups overlapGroups = new();
+    readonly OverlapGroups multisampledGroups = new();
     readonly ScreenPicture screenPicture;
 
     /// <summary>The camera that draws canvases over the views of all other cameras, if there is one.</summary>
@@ -89,7 +86,8 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == cameraWithOldestTexture || !target.IsRedrawnInTurns || target.LastDrawnFrameNumber == 0);
+                && (camera == cameraWithOldestTexture || !target.IsRedrawnAlternately
+                    || target.LastDrawnFrameNumber == 0);
         }
     }
 
@@ -102,7 +100,6 @@ public sealed partial class Painter : IDisposable
         lighting = camera.Lighting;
         var staticPicture = PrepareStaticPicture(camera);
         var skipsStaticObjects = staticPicture is not null;
-        // Static objects are left out if they are already in the static picture.
         visibleObjects.Collect(stage.Renderers, camera, wantsStatic: skipsStaticObjects ? false : null);
         UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
@@ -148,11 +145,11 @@ public sealed partial class Painter : IDisposable
 
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
-        overlapGroups.Collect(objects, camera, screen);
-        DrawOpaque(overlapGroups.StaticObjects);
-        for (var i = 0; i < overlapGroups.Count; i++)
+        multisampledGroups.Collect(objects, camera, screen);
+        DrawOpaque(multisampledGroups.StaticObjects);
+        for (var i = 0; i < multisampledGroups.Count; i++)
         {
-            var group = overlapGroups[i];
+            var group = multisampledGroups[i];
             for (var tile = 0; sampleBuffer.Begin(tile, group.Area, screen.Width, screen.Height); tile++)
             {
                 screenPicture.Texture.CopyTo(sampleBuffer);
@@ -198,15 +195,11 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>
-    /// Of the textures with <see cref="RenderTexture.IsRedrawnInTurns"/>, only the one with the oldest picture is
-    /// redrawn in each frame.
-    /// </summary>
     Camera? FindCameraWithOldestTexture()
     {
         Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsRedrawnInTurns: true, IsDisposed: false } texture
+            if (camera.Target is { IsRedrawnAlternately: true, IsDisposed: false } texture
                 && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
                 result = camera;
         return result;

@@ -25,7 +25,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// Textures with this property take turns: only one of them is redrawn in each frame. The texture has as many
     /// pixels as it covers on the screen.
     /// </summary>
-    public bool IsRedrawnInTurns { get; init; }
+    public bool IsRedrawnAlternately { get; init; }
 
     /// <summary>
     /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
@@ -33,10 +33,6 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// </summary>
     public bool UsesCanvasUnits { get; init; }
 
-    /// <summary>
-    /// True while the texture seems to be off the screen: it has not been shown since it was last drawn. Always false
-    /// without <see cref="UsesCanvasUnits"/>.
-    /// </summary>
     internal bool CanSkipDrawing => UsesCanvasUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
     internal int LastDrawnFrameNumber { get; private set; }
@@ -55,10 +51,11 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
     internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!IsRedrawnInTurns && !UsesCanvasUnits)
+        if (!IsRedrawnAlternately && !UsesCanvasUnits)
             return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = IsRedrawnInTurns ? sizeInUnits * pixelsPerUnit : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = IsRedrawnAlternately ? sizeInUnits * pixelsPerUnit
+            : originalSize * MathF.Min(1, pixelsPerUnit);
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 
@@ -115,7 +112,6 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         Gl.CopyColorsResized(source.framebufferId, source.Width, source.Height, framebufferId, Width, Height);
     }
 
-    /// <summary>From now on, everything is drawn into this texture.</summary>
     internal void UseAsTarget()
     {
         EnsureFramebuffer();
@@ -137,7 +133,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (framebufferId != 0 && framebufferWindowNumber == Gpu.WindowNumber)
             return;
-        // The undefined pixels of a new framebuffer count as previous content, so that SetContentArea erases them.
+        // A new framebuffer has undefined pixels, so its whole area must be redrawn.
         (framebufferWindowNumber, contentArea) = (Gpu.WindowNumber, Area);
         framebufferId = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebufferId, CreateTextureId(), FramebufferAttachType.ColorChannel0,

@@ -21,29 +21,19 @@ sealed class ShaderProgram
         BonesLocation = GetUniformLocation("_Bones");
     }
 
-    /// <summary>
-    /// The number of the window for which the program was compiled. The program is lost once
-    /// <see cref="Gpu.WindowNumber"/> has changed.
-    /// </summary>
     public int WindowNumber { get; }
 
     /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>
     public int World { get; }
 
-    /// <summary>The location of the uniform for the poses of all bones.</summary>
     public int BonesLocation { get; }
 
-    /// <summary>
-    /// This program has the camera and light of this viewVersion of <see cref="Painter"/>. If the current one is newer,
-    /// they must be set again.
-    /// </summary>
     public int AppliedViewVersion { get; set; }
 
     public (Material? Material, int Version) AppliedMaterial { get; set; }
 
     public void Use() => Rlgl.EnableShader(id);
 
-    /// <summary>Returns -1 if the program does not use the uniform.</summary>
     public unsafe int GetUniformLocation(string uniform)
     {
         if (locationsByUniform.TryGetValue(uniform, out var location))

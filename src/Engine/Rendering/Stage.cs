@@ -3,7 +3,6 @@ namespace Korvu.Engine.Rendering;
 /// <summary>The cameras and renderers of a world.</summary>
 public sealed class Stage
 {
-    /// <summary>The first camera that draws to the screen, or null if there is none.</summary>
     public Camera? MainCamera
     {
         get
@@ -27,7 +26,6 @@ public sealed class Stage
 
     internal int NextRendererSequenceNumber { get; set; }
 
-    /// <summary>Null without a window.</summary>
     internal Painter? Painter { get; set; }
 
     internal int FrameNumber { get; set; }

@@ -11,10 +11,6 @@ sealed class StaticObjectsPicture(Screen screen) : IDisposable
 
     public VisibleSet Objects { get; } = new();
 
-    /// <summary>
-    /// Returns false if there are no static objects, or if they look different than in the last frame. The caller then
-    /// draws the static objects like the moving objects.
-    /// </summary>
     public bool TryPrepare(Painter painter, Camera camera, List<Renderer> renderers)
     {
         var stateHash = HashState(camera, renderers);

@@ -47,9 +47,6 @@ public class Texture : IDisposable
     public bool HasContent => !IsDisposed
         && (pendingPixels is not null || paintTask is not null || (id != 0 && windowNumber == Gpu.WindowNumber));
 
-    /// <summary>
-    /// Whether the texture is in the queue of <see cref="TextureUploads"/> and still has pixels to upload.
-    /// </summary>
     internal bool IsUploadPending
     {
         get => field && (pendingPixels ?? (object?)paintTask) is not null;
@@ -105,7 +102,6 @@ public class Texture : IDisposable
                 .CopyTo(pendingPixels.GetPixelSpan()[(((top + row) * Width + left) * 4)..]);
     }
 
-    /// <summary>Returns at once if the texture is not in the queue of <see cref="TextureUploads"/>.</summary>
     public async Task WaitUntilUploaded()
     {
         while (IsUploadPending)
@@ -144,7 +140,6 @@ public class Texture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Returns 0 if there is nothing to draw.</summary>
     internal virtual uint GetTextureId()
     {
         WaitForPainting();

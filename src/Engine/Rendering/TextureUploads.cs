@@ -14,7 +14,6 @@ static class TextureUploads
 
     public static void Add(Texture texture)
     {
-        // Without a window, nothing can be uploaded yet. The texture is then uploaded when it is first drawn.
         var isWindowOpen = Gpu.WindowNumber != 0;
         if (!isWindowOpen)
             return;

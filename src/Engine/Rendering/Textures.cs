@@ -23,7 +23,6 @@ public static class Textures
         }
     }
 
-    /// <summary>The number of bytes that the game has uploaded to the graphics card since its start.</summary>
     public static long UploadedBytes { get; internal set; }
 
     public static Dictionary<string, long> GetTotalBytesPerName()
@@ -34,7 +33,6 @@ public static class Textures
                     static group => group.Sum(static texture => texture.Bytes));
     }
 
-    /// <summary>Frees all textures whose use has ended. Returns the number of freed textures.</summary>
     public static int UnloadUnused()
     {
         List<Texture> unused;

@@ -58,12 +58,9 @@ sealed class VisibleSet
         return area with { Bottom = texture.Height - area.Top };
     }
 
-    /// <summary>
-    /// The smaller a mesh appears, the less detailed it is drawn. Only textures without IsRedrawnInTurns always get the
-    /// most detailed meshes.
-    /// </summary>
+    /// <summary><c>float.MaxValue</c> selects the most detailed mesh.</summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { IsRedrawnInTurns: false } ? float.MaxValue
+        camera.Target is { IsRedrawnAlternately: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 

@@ -6,7 +6,6 @@ namespace Korvu.Engine.Routines;
 /// </summary>
 public static class Wait
 {
-    /// <summary>Waits until the current frame has been drawn.</summary>
     public static object EndOfFrame { get; } = new();
 
     public static WaitCondition Seconds(double seconds) =>

@@ -38,7 +38,6 @@ public sealed class SceneObject : EngineObject
     /// <summary>False if the object or one of its parents is deactivated.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>The value that was set with <see cref="SetActive"/>, regardless of the parents.</summary>
     public bool IsActiveSelf => activeSelf;
 
     public int SiblingIndex
@@ -152,7 +151,6 @@ public sealed class SceneObject : EngineObject
         UpdateIsActive();
     }
 
-    /// <summary>Without a parent, the object becomes a root of its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         for (var ancestor = parent; ancestor is not null; ancestor = ancestor.Parent)
@@ -201,10 +199,8 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Also true if both objects are the same.</summary>
     public bool IsWithin(SceneObject other) => this == other || Parent?.IsWithin(other) == true;
 
-    /// <summary>The search starts with this object.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     public T? GetInChildren<T>(bool includeInactive = false) where T : class =>

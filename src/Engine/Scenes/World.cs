@@ -19,7 +19,6 @@ public sealed class World : IDisposable
     readonly List<Scene> scenes = [];
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
 
-    /// <summary>Without a file, the preferences are kept in memory only.</summary>
     public World(string? preferencesFile = null)
     {
         current = this;
@@ -48,7 +47,6 @@ public sealed class World : IDisposable
 
     public Screen Screen { get; } = new();
 
-    /// <summary>The cameras and renderers.</summary>
     public Stage Stage { get; } = new();
 
     public CanvasSet Canvases { get; } = new();
@@ -94,7 +92,6 @@ public sealed class World : IDisposable
 
     public event Action? Drawing;
 
-    /// <summary>Raised at the end of the game, just before the preferences are saved.</summary>
     public event Action? Ended;
 
     public void Register(string sceneName, Action<Scene> buildScene) => sceneBuilders[sceneName] = buildScene;
@@ -133,7 +130,6 @@ public sealed class World : IDisposable
         Preferences.SaveWhenDue();
     }
 
-    /// <summary>The first active component of this type in any scene.</summary>
     public T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 
     public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>

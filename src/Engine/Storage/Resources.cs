@@ -7,14 +7,12 @@ public static class Resources
 
     public static void Register(string path, Func<object> create) => Creators[path] = create;
 
-    /// <summary>Returns null if no asset of this type is registered with this path.</summary>
     public static T? Load<T>(string path) where T : class =>
         Creators.TryGetValue(path, out var create) ? create() as T : null;
 
     public static bool FileExists(string relativePath) =>
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
 
-    /// <summary>Throws an exception if the file is missing.</summary>
     public static string GetFilePath(string relativePath)
     {
         var fullPath = Path.Combine(AppContext.BaseDirectory, relativePath);

@@ -20,7 +20,6 @@ public sealed class MainThread : SynchronizationContext
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == mainThreadId;
 
-    /// <summary>Whether the player is waiting for a screen to load.</summary>
     public bool IsGameLoading { get; set; }
 
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
@@ -75,9 +74,8 @@ public sealed class MainThread : SynchronizationContext
         frameStart = Stopwatch.GetTimestamp();
         CompleteDueTasks();
 
-        // Work that is added during this loop also runs in this frame, so that several awaits in a row do not need a
-        // frame each. The limit prevents an endless loop.
-        for (var remainingItems = 10_000; remainingItems > 0 && queue.TryDequeue(out var item); remainingItems--)
+        for (var itemsLeftThisFrame = 10_000; itemsLeftThisFrame > 0
+            && queue.TryDequeue(out var item); itemsLeftThisFrame--)
         {
             try
             {

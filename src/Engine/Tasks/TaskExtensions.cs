@@ -2,7 +2,6 @@ namespace Korvu.Engine.Tasks;
 
 public static class TaskExtensions
 {
-    /// <summary>Logs the exceptions of a task that nobody awaits.</summary>
     public static void Forget(this Task task)
     {
         _ = LogExceptionAsync();

@@ -59,7 +59,6 @@ public sealed class Font
 
     public static Font ExtraBold => Load("Baloo2_800ExtraBold");
 
-    /// <param name="name">The name of the font file without its extension.</param>
     public static Font Load(string name) =>
         TryLoad(name, out var font)
             ? font : throw new AssetException($"art/fonts/{name}.ttf", "is missing or damaged");
@@ -100,8 +99,8 @@ public sealed class Font
     }
 
     /// <summary>
-    /// Adds the clusters of this part of the text in reading order, also if it runs from right to left. The part must
-    /// be in one script.
+    /// Adds the clusters in reading order, even for right-to-left text. The given part of the text must use only one
+    /// writing system.
     /// </summary>
     internal void AddClusters(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {

@@ -4,7 +4,6 @@ public sealed partial class TextLayout
 {
     const char ZeroWidthSpace = '\u200B';
 
-    /// <summary>Returns the smallest allowed font size if the text never fits.</summary>
     internal float FindFittingFontSize(in TextFormat newFormat, Vector2 availableSize)
     {
         format = newFormat;
@@ -111,7 +110,6 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Returns null if no part of the word fits with a hyphen.</summary>
     Line? CreateHyphenatedLine(int firstCluster, int endCluster, float maxWidth)
     {
         // The line can start with a punctuation mark, or with the rest of a word from the previous line.
@@ -144,8 +142,7 @@ public sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Ignores a negative line spacing if the text contains Devanagari letters, because the marks above and below them
-    /// would overlap.
+    /// Ignores negative line spacing for Devanagari, because marks above and below its letters would overlap.
     /// </summary>
     float BaselineDistance =>
         (format.Font.LineHeightInEm + (hasDevanagari ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)

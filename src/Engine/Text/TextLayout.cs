@@ -161,7 +161,6 @@ public sealed partial class TextLayout
         firstCharacter.TopLeft = new Vector3(left + glyphMin.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
         firstCharacter.TopRight = new Vector3(left + glyphMax.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
         firstCharacter.BottomRight = new Vector3(left + glyphMax.X + glyphMin.Y * slant, baseline + glyphMin.Y, 0);
-        // Glyphs from a fallback font also go into the mesh of style.Font.
         firstCharacter.MeshIndex = GetMeshIndex(style.Font);
         firstCharacter.FirstVertexIndex = meshes[firstCharacter.MeshIndex].Add(firstCharacter,
             style.Color is { } tagColor ? tagColor with { A = (byte)(tagColor.A * color.A / 255) } : color);

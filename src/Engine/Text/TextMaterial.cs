@@ -12,12 +12,11 @@ public sealed record TextMaterial
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 
-    /// <summary>As a fraction of the font size. Outlines wider than about 0.14 are cut off.</summary>
+    /// <summary>Outlines wider than about 0.14 are cut off.</summary>
     public float OutlineWidthInEm { get; init; }
 
     public Color OutlineColor { get; init; } = Color.Ink;
 
-    /// <summary>As a fraction of the font size. Positive y is up.</summary>
     public Vector2 OutlineOffsetInEm { get; init; }
 
     public bool IsUnderlined { get; init; }

@@ -14,8 +14,7 @@ public class TextMesh : Graphic
     TextFormat format = new(Font.SemiBold, 36);
     NeededUpdate neededUpdate = NeededUpdate.GlyphsAndLayout;
 
-    /// <summary>The SizeVersion of the RectTransform when the layout was built.</summary>
-    int layoutSizeVersion;
+    int sizeVersionAtLastLayout;
 
     (float MaxWidth, Vector2 TextSize)? lastMeasurement;
     (int SizeVersion, float FontSize)? lastFit;
@@ -54,7 +53,6 @@ public class TextMesh : Graphic
         set => SetFormatKeepingGlyphs(format with { FontSize = value });
     }
 
-    /// <summary>If set, a text that does not fit is shown smaller, but not below this size.</summary>
     public float? SmallestFontSize
     {
         get => format.SmallestFontSize;
@@ -125,7 +123,7 @@ public class TextMesh : Graphic
     {
         get
         {
-            if (neededUpdate != NeededUpdate.None || layoutSizeVersion != RectTransform.SizeVersion)
+            if (neededUpdate != NeededUpdate.None || sizeVersionAtLastLayout != RectTransform.SizeVersion)
                 RebuildLayout();
             return layout;
         }
@@ -147,7 +145,7 @@ public class TextMesh : Graphic
         if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
-        layoutSizeVersion = RectTransform.SizeVersion;
+        sizeVersionAtLastLayout = RectTransform.SizeVersion;
         var fontSize = FontSizeGroup?.FindCommonFontSize() ?? format.FontSize;
         neededUpdate = NeededUpdate.None;
         layout.Arrange(format with { FontSize = fontSize }, rect.Min, rect.Max, color);
@@ -205,8 +203,7 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
-            // The glyph's picture has a margin around the letter. It is a distance field: 0.5 at the letter's edge,
-            // falling to 0 at the picture's edge.
+            // The values in the glyph's picture fall from 0.5 at the letter's edge to 0 at the picture's edge.
             const float marginInEm = GlyphShape.DistanceReachInEm;
             TrimTransparentMargin(corners, marginInEm - visibleMarginInEm - boldGrowth, glyph.Max - glyph.Min);
             var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * marginInEm);
@@ -216,11 +213,11 @@ public class TextMesh : Graphic
         }
     }
 
-    static void TrimTransparentMargin(Span<ShapeCorner> corners, float margin, Vector2 pictureSize)
+    static void TrimTransparentMargin(Span<ShapeCorner> corners, float margin, Vector2 pictureSizeInEm)
     {
         if (margin <= 0)
             return;
-        var (marginX, marginY) = (margin / pictureSize.X, margin / pictureSize.Y);
+        var (marginX, marginY) = (margin / pictureSizeInEm.X, margin / pictureSizeInEm.Y);
         var (right, up) = (corners[3].Position - corners[0].Position, corners[1].Position - corners[0].Position);
         var (uvRight, uvUp) = (corners[3].Uv - corners[0].Uv, corners[1].Uv - corners[0].Uv);
         for (var i = 0; i < 4; i++)
@@ -239,7 +236,6 @@ public class TextMesh : Graphic
         var color = default(Color32);
         foreach (ref readonly var character in layout.Characters)
         {
-            // Below a space, the underline has the colour of the previous letter.
             if (character.HasGlyph)
                 color = layout.Meshes[character.MeshIndex].Colors[character.FirstVertexIndex];
             if (character.Right > character.Left)

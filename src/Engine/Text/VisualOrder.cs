@@ -72,8 +72,7 @@ sealed class VisualOrder
         if (index < 0 || index >= levels.Count)
             return baseLevel;
         var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
-        // Such a number counts as right-to-left here, so that spaces between it and a right-to-left word are
-        // right-to-left as well.
+        // Such a number counts as right-to-left, so that the space between it and the word is right-to-left too.
         return isNumberAfterRightToLeftWord ? 1 : levels[index];
     }
 

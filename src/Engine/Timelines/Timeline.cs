@@ -19,7 +19,7 @@ public sealed class Timeline : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>In seconds. Setting the time updates the animations, but calls no actions.</summary>
+    /// <summary>Setting the time updates the animations, but calls no actions.</summary>
     public float CurrentTime
     {
         get => currentTime;

@@ -13,7 +13,6 @@ public sealed class GameClock
 
     public double UnscaledNow { get; private set; }
 
-    /// <summary>Game time since the previous frame.</summary>
     public float Delta { get; private set; }
 
     public float UnscaledDelta { get; private set; }

@@ -6,7 +6,7 @@ namespace Korvu.Engine.Tweens;
 public static class EaseFunc
 {
     const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
-    // OutBounce moves like a falling ball. The whole animation is 2.75 times as long as the ball's first fall.
+    // A bouncing animation is 2.75 times as long as its first fall.
     const float BounceDuration = 2.75f;
 
     // In the order of Ease. The first function is for Ease.Unset.
@@ -20,7 +20,6 @@ public static class EaseFunc
         InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce,
     ];
 
-    /// <summary>Returns null for values without a fixed function, such as <see cref="Ease.Custom"/>.</summary>
     public static EaseDelegate? FindFunction(Ease ease) =>
         ease == Ease.Snap ? Snap : ease >= 0 && (int)ease < Functions.Length ? Functions[(int)ease] : null;
 
@@ -102,14 +101,12 @@ public static class EaseFunc
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
 
-    /// <summary>Rises from 0 to 1 and falls back to 0.</summary>
     public static float PulseSin(float _t) => (Sin((_t - 0.25f) * Tau) + 1) / 2;
 
     public static float PulseSinShake(float _t) => PulseSinShakeFreq(shakeFrequency: 80)(_t);
 
     public static float SinShake(float _t) => SinShakeFreq(shakeFrequency: 80)(_t);
 
-    /// <param name="shakeFrequency">In radians per animation.</param>
     public static EaseDelegate PulseSinShakeFreq(float shakeFrequency) =>
         _t => PulseSin(_t) * (Sin(shakeFrequency * _t) + 1) / 2;
 
@@ -118,15 +115,12 @@ public static class EaseFunc
 
     public static float PulseCircular(float _t) => Sqrt(1 - (2 * _t - 1) * (2 * _t - 1));
 
-    /// <summary>Turns a slow start into a slow end.</summary>
     static float Mirrored(EaseDelegate curve, float t) => 1 - curve(1 - t);
 
     static float InOut(EaseDelegate easeIn, float t) => t < 0.5f ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    /// <param name="timeOfMinimum">1 is the duration of the ball's first fall, as in
-    /// <see cref="BounceDuration"/>.</param>
     static float Parabola(float t, float timeOfMinimum, float minimum)
     {
         var offset = t - timeOfMinimum / BounceDuration;

@@ -6,7 +6,6 @@ public sealed class Tween : WaitCondition
     readonly World world;
     readonly Func<Action<float>> createApplyFunction;
 
-    // Called in each frame with the progress of the animation.
     Action<float>? apply;
 
     EaseDelegate easing = EaseFunc.OutQuad;
@@ -46,7 +45,6 @@ public sealed class Tween : WaitCondition
     public static Tween Start(SceneObject? target, float seconds, Action<float> apply) =>
         new(target, seconds, () => apply);
 
-    /// <summary>Calls each action at its time in seconds after the start.</summary>
     public static Tween Sequence(SceneObject? target, IEnumerable<(float Time, Action Call)> calls)
     {
         var sortedCalls = calls.OrderBy(call => call.Time).ToArray();
@@ -120,7 +118,7 @@ public sealed class Tween : WaitCondition
         // The call of apply may have killed or restarted the animation.
         if (!isOver || !IsAlive || startCountBefore != startCount)
             return;
-        Kill();
+        IsAlive = false;
         Completed?.Invoke();
     }
 

@@ -5,7 +5,6 @@ namespace Korvu.Engine.Windows;
 /// <summary>The game's own connection to the X display on Linux, in addition to Raylib's.</summary>
 static partial class Display
 {
-    /// <summary>0 on Windows and macOS.</summary>
     public static nint Connection { get; private set; }
 
     public static void Connect()

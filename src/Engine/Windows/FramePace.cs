@@ -9,7 +9,6 @@ public sealed class FramePace(World world)
     int lastActivityCount;
     float idleSeconds;
 
-    /// <summary>0 for no limit.</summary>
     public int FrameRateLimit
     {
         get

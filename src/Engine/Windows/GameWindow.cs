@@ -22,7 +22,6 @@ public sealed class GameWindow : IDisposable
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
     readonly MemoryCleanup memoryCleanup = new();
-    // Remembers the window's size, switches to full screen and changes the pointer's shape.
     WindowController? windowController;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
@@ -48,7 +47,6 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
-    /// <summary>If false, no frames are drawn, which saves time. <see cref="SaveScreenshot"/> still works.</summary>
     public bool DrawsFrames { get; set; } = true;
 
     public void Run()
@@ -65,7 +63,7 @@ public sealed class GameWindow : IDisposable
         {
             Raylib.SetTargetFPS(pace.FrameRateLimit);
             RunFrame(Math.Min(Raylib.GetFrameTime(), MaxSecondsPerFrame));
-            // The game may first ask the player to confirm, so the loop goes on until it quits.
+            // The game may ask the player to confirm before the window closes.
             if (Raylib.WindowShouldClose())
                 world.Close();
         }
@@ -76,7 +74,6 @@ public sealed class GameWindow : IDisposable
         UpdateScreenSize();
         // macOS reports the position in points instead of pixels.
         var pointerPosition = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
-        // Raylib misses very short clicks, but the system reports them.
         var (wasPressedSinceLastFrame, isHeldAccordingToSystem) = SystemMouse.Read();
         var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
             wasPressedSinceLastFrame && Raylib.IsCursorOnScreen(), isHeldAccordingToSystem);

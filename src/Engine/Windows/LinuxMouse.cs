@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>Reads the left mouse button on Linux and notices even the shortest clicks.</summary>
+/// <summary>Reads the left mouse button on Linux, and notices even the shortest clicks.</summary>
 sealed unsafe partial class LinuxMouse
 {
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;

@@ -21,7 +21,6 @@ public sealed class AnalyticsDebugMenu : Component
 
     public static bool AttributionUsesSandbox { get; set; }
 
-    /// <summary>The id that the attribution service has given to this device.</summary>
     public static string AttributionId { get; set; } = "";
 
     protected override void Update()

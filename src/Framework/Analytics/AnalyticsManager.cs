@@ -15,7 +15,6 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     bool initilised;
     bool? wasInFocus, wasMinimized;
 
-    /// <summary>If null, events are ignored.</summary>
     public static AnalyticsFile? Destination { get; set; }
 
     public static string AdvertisingID { get; private set; } = DEFAULT_ADVERTISING_ID;
@@ -92,7 +91,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         string _analyticEventName, Dictionary<string, object>? _analyticsParams, string? _importantParam,
         AnalyticsServices _sendToServices)
     {
-        // Only product analytics are implemented. They record how players use the game.
+        // Only product analytics are implemented.
         if (!_sendToServices.HasFlag(AnalyticsServices.Product) || string.IsNullOrWhiteSpace(_analyticEventName)
             || !AnalyticsOverrides.CanSendTo(AnalyticsOverrides.AnalyticsSystems.Product))
             return true;

@@ -23,7 +23,6 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     public sealed override bool KeepWaiting => !Completed;
 
-    /// <summary>Raised on success and on failure.</summary>
     public event Action? OnComplete
     {
         add => AddListener(ref onComplete, value, callIfCompleted: true);

@@ -92,7 +92,9 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
         return this;
     }
 
-    /// <summary>Marks the work as failed and throws the exception, unless the work is already complete.</summary>
+    /// <summary>
+    /// Marks the work as failed, then throws the exception. Returns only if the work was already complete.
+    /// </summary>
     public AsyncResult<T> FailWithException(Exception _exec, T? _result = default)
     {
         if (!Completed)

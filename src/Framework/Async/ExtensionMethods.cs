@@ -2,7 +2,6 @@ namespace Quorvell.Async;
 
 public static class ExtensionMethods
 {
-    /// <summary>Logs the exceptions of the task.</summary>
     public static void FireAndForget(this Task _task) => _task.Forget();
 
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);

@@ -1,6 +1,5 @@
 namespace Korvu.Utilities;
 
-/// <summary>Gives an object an id by which <see cref="Find"/> can return the object. Currently unused.</summary>
 public sealed class GUIDTag : Component
 {
     static readonly Dictionary<string, SceneObject> guidLookup = [];
@@ -24,6 +23,6 @@ public sealed class GUIDTag : Component
     protected override void OnDestroy() => guidLookup.Remove(guid);
 }
 
-/// <summary>Marks a field that contains the id of a <see cref="GUIDTag"/>. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class GUIDTagPropertyAttribute : Attribute;

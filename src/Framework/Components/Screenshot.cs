@@ -3,7 +3,6 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell;
 
-/// <summary>Currently unused: the component disables itself, so <see cref="keyToPress"/> has no effect.</summary>
 public sealed class Screenshot : Component
 {
     public Key[] keyToHold = [Key.LeftShift, Key.RightShift];

@@ -4,7 +4,6 @@ public interface IKeyedData
 {
     bool ContainsKey(string _key);
 
-    /// <summary>Returns true if the key existed.</summary>
     bool DeleteKey(string _key);
 
     void ClearKeys();
@@ -17,7 +16,6 @@ public interface IKeyedData
 
     bool ReadKeyedBool(string _key, bool _defaultValue = false);
 
-    // Each WriteKey returns true.
 
     bool WriteKey(string _key, int _value);
 

@@ -7,15 +7,12 @@ public class DebugAdID
 {
     static bool isDebugUser;
 
-    /// <summary>The address of the server that has the list, such as "https://example.org".</summary>
     public static string? Server { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_DEBUG_DEVICES");
 
-    /// <summary>The result of the last call of <see cref="SearchDebugUser"/>.</summary>
     public static bool IsDebugUser => isDebugUser;
 
     static string url => Server + "/Config/debugIDs.json";
 
-    /// <summary>Returns whether this machine is in the list, or false if the list cannot be read.</summary>
     public static async Task<bool> SearchDebugUser()
     {
         var deviceId = World.Current.DeviceIdentity.UniqueIdentifier;

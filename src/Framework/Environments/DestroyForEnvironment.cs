@@ -1,9 +1,5 @@
 namespace Quorvell.Environment;
 
-/// <summary>
-/// Destroys its object if the current environment, for example "Production", is one of the
-/// <see cref="DestroyForEnvironments"/>. Currently unused.
-/// </summary>
 public sealed class DestroyForEnvironment : Component
 {
     string[] destroyForEnvironments = [];

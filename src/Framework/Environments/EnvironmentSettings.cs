@@ -43,10 +43,8 @@ public sealed class EnvironmentSettings
         EncryptForBuild = 1,
     }
 
-    /// <summary>Null until the settings have been loaded.</summary>
     public static string? Name { get; private set; }
 
-    /// <summary>Returns false if the settings cannot be loaded.</summary>
     public static bool EnsureInstance()
     {
         if (instance is not null)
@@ -63,7 +61,6 @@ public sealed class EnvironmentSettings
     public static T? GetVariable<T>(string _name, T? _default = default) =>
         TryGetVariable(_name, out var value, _default) ? value : _default;
 
-    /// <summary>Returns false if the variable does not exist or cannot be converted to this type.</summary>
     public static bool TryGetVariable<T>(string _name, out T? _output, T? _default = default)
     {
         _output = _default;

@@ -9,12 +9,10 @@ public static class EventManager
 {
     static readonly Dictionary<Type, EventChannel> channels = [];
 
-    /// <summary>Listeners of events that are identified by a string instead of a type.</summary>
     static readonly Dictionary<string, List<Action<object?>>> standardEventListeners = [];
 
     public static void Fire<T>(object _sender, T _event) where T : struct => EventManager<T>.Fire(_sender, _event);
 
-    /// <summary>Does nothing if the callback is already a listener.</summary>
     public static void Listen<T>(Action<object, T> _callback) where T : struct =>
         EventManager<T>.Channel.Add(_callback);
 

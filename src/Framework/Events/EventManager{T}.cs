@@ -5,9 +5,7 @@ static class EventManager<T> where T : struct
 {
     static EventChannel? channel;
 
-    /// <summary>
-    /// Created on first use, because a static initializer for each type of event would slow down the start of the game.
-    /// </summary>
+    /// <summary>A static initialiser for every event type would slow down the start of the game.</summary>
     internal static EventChannel Channel => channel ??= EventManager.GetOrAddChannel(typeof(T));
 
     internal static void Fire(object _sender, T _event)

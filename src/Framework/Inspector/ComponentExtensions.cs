@@ -3,10 +3,7 @@ using Quorvell.Attributes;
 
 namespace Quorvell.Utility;
 
-/// <summary>
-/// Finds unassigned fields of components. Currently unused: the public Validate and Check methods do nothing and
-/// ignore all their parameters, and only tests call the internal ones.
-/// </summary>
+/// <summary>The public Validate and Check methods do nothing. Only tests call the internal ones, which check.</summary>
 public static class ComponentExtensions
 {
     const BindingFlags InstanceFieldFlags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -53,7 +50,6 @@ public static class ComponentExtensions
         return _elementType is not null;
     }
 
-    /// <summary>Returns an error for the first unassigned field, or null if there is none.</summary>
     internal static Exception? ValidateSerializableVariablesInternal<T>(
         T _object, bool _onlyCheckInputType, bool _allowIgnoreValidation, bool _checkDerivedClassses,
         params string[] _excludedMembers)

@@ -4,7 +4,6 @@ namespace Quorvell.Attributes;
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute : Attribute;
 
-/// <summary>Currently unused.</summary>
 public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttribute
 {
     public Vector2 MinMaxBounds { get; } = new(_min, _max);
@@ -12,19 +11,14 @@ public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttri
     public MinMaxRangeAttribute(Vector2 _minMaxBounds) : this(_minMaxBounds.X, _minMaxBounds.Y) { }
 }
 
-/// <summary>Currently unused.</summary>
 public sealed class ObjectTagAttribute : PropertyAttribute;
 
-/// <summary>Currently unused.</summary>
 public sealed class PhysicsLayerAttribute : PropertyAttribute;
 
-/// <summary>Currently unused.</summary>
 public sealed class ReadOnlyAttribute : PropertyAttribute;
 
-/// <summary>Currently unused.</summary>
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
-/// <summary>Currently unused.</summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {
     public string SubProperty { get; } = _subProperty;

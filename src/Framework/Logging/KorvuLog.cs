@@ -1,7 +1,4 @@
-/// <summary>
-/// Logs warnings and errors as ordinary messages in colour, unless <see cref="RealWarnings"/>,
-/// <see cref="RealErrors"/> or the parameter <c>_printToCrashReporter</c> is true.
-/// </summary>
+/// <summary>Warnings and errors are logged as ordinary messages by default.</summary>
 public static class KorvuLog
 {
     public enum TextColour

@@ -1,9 +1,7 @@
 namespace Quorvell.Objects;
 
-/// <summary>Currently unused.</summary>
 public abstract class GenericMappingBase;
 
-/// <summary>Currently unused.</summary>
 public class GenericMapping<TKey, TValue> : GenericMappingBase
 {
     public TKey key = default!;
@@ -12,10 +10,8 @@ public class GenericMapping<TKey, TValue> : GenericMappingBase
     public override string ToString() => $"{key} -> {value}";
 }
 
-/// <summary>Currently unused.</summary>
 public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
-/// <summary>Currently unused.</summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
 /// <summary>Currently unused.</summary>

@@ -33,8 +33,8 @@ public static class GenericMappingUtility
 
     /// <summary>Activates the objects of one key and deactivates those of all others.</summary>
     /// <param name="_persistStates">
-    /// An object can belong to several keys. If true, an object of the activated key is never deactivated. If false, it
-    /// is briefly deactivated and then activated again.
+    /// If true, objects that the activated key shares with other keys stay active throughout, instead of being switched
+    /// off and on again.
     /// </param>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
@@ -70,8 +70,6 @@ public static class GenericMappingUtility
         Func<TItem, EngineObject?> getTarget, Action<TItem, bool> setActive)
     {
         var matchingMappings = (mappings ?? []).Where(mapping => mapping is not null && Equals(mapping.key, key));
-        // If several mappings have this key, the first one counts if keepSharedObjectsActive is true, otherwise the
-        // last one.
         var selectedMapping =
             keepSharedObjectsActive ? matchingMappings.FirstOrDefault() : matchingMappings.LastOrDefault();
         var keptTargets = keepSharedObjectsActive ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];

@@ -34,7 +34,6 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     public virtual bool AutoInitialise => true;
 
-    /// <summary>Returns false if the component was already initialised or cannot be initialised.</summary>
     public virtual bool Initialise()
     {
         if (Initialised)

@@ -17,7 +17,6 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
         (OnEnabled, OnDisabled, OnDestroy, PoolLimit) = (_onEnabled, _onDisabled, _onDestroy, _poolLimit);
     }
 
-    /// <summary>The number of active items.</summary>
     public int AliveObjects { get; private set; }
 
     public int PoolLimit { get; set; }
@@ -41,7 +40,6 @@ public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
     public static implicit operator bool(ObjectPool<T>? _pool) =>
         _pool is not null && (_pool.PoolLimit < 0 || _pool.AliveObjects < _pool.PoolLimit);
 
-    /// <summary>Activates another item. Returns false if the limit has been reached.</summary>
     public bool GetNextItem([NotNullWhen(true)] out T? _item)
     {
         ThrowIfDisposed();

@@ -6,10 +6,8 @@ public abstract class PoolConstructor<T> where T : class
     public Template? prefab;
     public SceneObject? parent;
 
-    /// <summary>The most objects that the pool may contain. A negative number means no limit.</summary>
     public int poolSizeLimit = -1;
 
-    /// <summary>Children of <see cref="parent"/> that always come after the pool's objects.</summary>
     public SceneObject[]? persistentLastSiblings;
 
     public bool IsValid => prefab is not null;
@@ -31,7 +29,6 @@ public abstract class PoolConstructor<T> where T : class
     protected abstract ObjectPool<T> CreatePool(Func<T> create);
 }
 
-/// <summary>Currently unused.</summary>
 public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : Component
 {
     protected override T Instantiate(Template template) => template.Instantiate<T>(parent);
@@ -40,7 +37,6 @@ public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : C
         ObjectPool.CreateComponentPool(create, poolSizeLimit);
 }
 
-/// <summary>Currently unused.</summary>
 public sealed class GameObjectPoolConstructor : PoolConstructor<SceneObject>
 {
     protected override SceneObject Instantiate(Template template) => template.Instantiate(parent);

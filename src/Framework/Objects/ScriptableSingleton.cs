@@ -23,10 +23,8 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 
     public static bool HasInstance => _instance is not null;
 
-    /// <summary>Called after the object has been loaded.</summary>
     protected virtual void OnEnable() { }
 
-    /// <summary>Discards the object, so that <see cref="Instance"/> loads a new one.</summary>
     protected virtual void Discard()
     {
         if (_instance == this)

@@ -9,6 +9,5 @@ public sealed class ScriptableSingletonAttribute(string _resourcePath) : Attribu
     /// <summary>Whether to use default values if the resource does not exist.</summary>
     public bool CreateDefaultAsset { get; set; }
 
-    /// <summary>Whether the singleton is a copy of the resource.</summary>
     public bool DuplicateAsset { get; set; }
 }

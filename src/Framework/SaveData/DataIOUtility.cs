@@ -15,7 +15,6 @@ public static class DataIOUtility
     public static string GetStoragePath(string _name, string _extension, string _subDirectory) =>
         Path.Combine(DataFolder.Path, _subDirectory, $"{_name}.{_extension}").Replace('\\', '/');
 
-    /// <summary>Copies only the values that would be saved.</summary>
     public static bool CloneProfileFromBase(DataProfile _base, Type _profileType,
         [NotNullWhen(true)] out DataProfile? _profile)
     {
@@ -40,7 +39,6 @@ public static class DataIOUtility
         return LoadProfile(file, _profileType, _processingBlock);
     }
 
-    /// <summary>Returns null if the type is not derived from <see cref="DataProfile"/>.</summary>
     public static DataProfile? LoadProfile(Stream _input, Type _profileType,
         DataProcessingBlock? _processingBlock = null)
     {

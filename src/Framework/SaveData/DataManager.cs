@@ -17,7 +17,6 @@ public sealed class DataManager : ProfileManager<DataManager>
 
     public DataProfile? DefaultDataProfile { get; set; }
 
-    /// <summary>Replaces the saved profile in tests.</summary>
     public DataProfile? DebugOverrideDataProfile { get; set; }
 
     public bool HasLoadedProfile() => loadedProfile is not null;
@@ -38,7 +37,6 @@ public sealed class DataManager : ProfileManager<DataManager>
         return false;
     }
 
-    /// <summary>If the profile cannot be saved, it stays loaded.</summary>
     public bool CloseProfile(bool _saveBeforeClose = true)
     {
         if (loadedProfile is null)

@@ -18,7 +18,6 @@ public class DataProfile : IKeyedData
 
     public string Name { get; set; } = "";
 
-    /// <summary>Whether the profile belongs to a <see cref="ProfileManager{T}"/>.</summary>
     public bool IsManaged { get; internal set; }
 
     Dictionary<string, TypedData> Lookup

@@ -9,10 +9,8 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 {
     public const string DEFAULT_PROFILE_NAME = "default";
 
-    /// <summary>The templates for new profiles, one for each type of profile.</summary>
     public PoolEntry[]? defaultDataProfiles;
 
-    /// <summary>If set, these profiles are used instead of the saved ones.</summary>
     public PoolEntry[]? debugOverrideDataProfiles;
 
     readonly Dictionary<string, DataProfile> loadedProfiles = [];
@@ -30,7 +28,6 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
     public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) =>
         HasLoadedProfile(_name) || File.Exists(GetPath(_name));
 
-    /// <summary>Returns null if the profile cannot be loaded.</summary>
     public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
     {
         if (loadedProfiles.TryGetValue(_name, out var loaded))

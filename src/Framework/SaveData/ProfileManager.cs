@@ -2,10 +2,7 @@ using Quorvell.Singleton;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// The base of <see cref="DataManager"/> and <see cref="MultiDataManager"/>. Currently unused: the server stores the
-/// player's data.
-/// </summary>
+/// <summary>Currently unused: the server stores the player's data.</summary>
 public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
 {
     World? world;
@@ -48,7 +45,6 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
             world.Ended -= Discard;
     }
 
-    /// <summary>Saves the loaded profiles only if <see cref="SaveActiveOnDestroy"/> is true.</summary>
     protected abstract void ReleaseProfiles();
 
     protected abstract bool HandleSaveRequest(DataProfile profile);
@@ -56,14 +52,11 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
     protected string GetPath(string name) =>
         DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
 
-    /// <summary>Returns null after an error.</summary>
-    /// <param name="overrideProfile">Copied instead of loading the saved profile.</param>
-    /// <param name="defaultProfile">Copied if no profile was saved.</param>
     protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? overrideProfile,
         DataProfile? defaultProfile, string errorDetail = "")
     {
         DataProfile? profile = null;
-        if (overrideProfile is null && !TryLoad(name, type, errorDetail, out profile))
+        if (overrideProfile is null && !TryLoadIfSaved(name, type, errorDetail, out profile))
             return null;
         if (profile is null)
         {
@@ -104,8 +97,8 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
-    /// <summary>Returns false after an error. The profile is null if it was never saved.</summary>
-    bool TryLoad(string name, Type type, string errorDetail, out DataProfile? profile)
+    /// <summary>Returns true even if the profile was never saved. The profile is then null.</summary>
+    bool TryLoadIfSaved(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;
         try
@@ -114,7 +107,6 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // This profile has never been saved, so the caller creates it.
         }
         catch (Exception error)
         {

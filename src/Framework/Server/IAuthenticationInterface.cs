@@ -1,6 +1,5 @@
 namespace Quorvell.Server;
 
-/// <summary>Currently unused.</summary>
 public interface IAuthenticationInterface
 {
     bool IsLoggedIn { get; }

@@ -16,7 +16,6 @@ public interface ICatalogItem
 
     IReadOnlyDictionary<string, JToken> CustomData { get; }
 
-    /// <summary>The keys are the codes of the currencies.</summary>
     IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
 
     IReadOnlyList<BundledItem> BundleItems { get; }

@@ -1,6 +1,5 @@
 namespace Quorvell.Server;
 
-/// <summary>Currently unused.</summary>
 public interface IInventoryInterface
 {
     IInventory ParseInventory(string _json);
@@ -34,10 +33,8 @@ public interface IInventoryInterface
         CancellationToken _cancel);
 }
 
-/// <summary>Currently unused.</summary>
 public readonly record struct ItemCustomData(string Key, string Value);
 
-/// <summary>Currently unused.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
 /// <summary>Currently unused.</summary>

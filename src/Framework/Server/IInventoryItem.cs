@@ -2,7 +2,6 @@ namespace Quorvell.Server;
 
 public interface IInventoryItem
 {
-    /// <summary>The id of the <see cref="ICatalogItem"/>.</summary>
     string ItemId { get; }
 
     string ItemInstanceId { get; }

@@ -7,7 +7,8 @@ sealed class InitServiceData(Type serviceType, Func<Template>? prefab = null)
     /// <summary>Null if the service is not a component.</summary>
     internal Func<Template>? Prefab { get; } = prefab;
 
-    internal List<Type> Dependencies { get; } = [.. ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(serviceType)];
+    internal List<Type> Dependencies { get; } =
+        [.. ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(serviceType)];
 
     public override string ToString() => ServiceType.Name;
 }

@@ -13,7 +13,6 @@ sealed class LoadingServicesCollection
 
     internal List<StartupTrace.Entry> TraceEntries { get; } = [];
 
-    /// <summary>Passes the service and how many seconds it took to start.</summary>
     internal event Action<IService, float>? OnServiceTaskComplete;
 
     internal bool ContainsService(IService _service) =>

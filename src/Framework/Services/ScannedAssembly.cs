@@ -37,7 +37,9 @@ sealed class ScannedAssembly
             .OrderBy(assembly => assembly.GetName().Name, StringComparer.Ordinal);
     }
 
-    /// <summary>Without this, .NET would load each assembly only when its code is used.</summary>
+    /// <summary>
+    /// Without this, <see cref="FindAssemblies"/> would miss assemblies whose code has not been used yet.
+    /// </summary>
     static void LoadGameAssemblies(Assembly framework)
     {
         var namePrefix = framework.GetName().Name!.Split('.')[0] + ".";

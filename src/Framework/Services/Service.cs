@@ -5,7 +5,6 @@ public static class Service
 {
     public static T Get<T>() where T : class => ServiceProvider.GetService<T>();
 
-    /// <summary>Null if the service does not exist or has not been created yet.</summary>
     public static T? TryGet<T>() where T : class => ServiceProvider.TryGetService<T>();
 
     public static T[] GetAll<T>() => ServiceProvider.GetServices<T>();
@@ -18,7 +17,6 @@ public static class Service
 
     public static Task<T> OnInitialisedAsync<T>() where T : class => ServiceProvider.OnInitialisedAsync<T>();
 
-    /// <summary>Currently unused.</summary>
     public static void Verify(string _serviceFieldName, object? _containerObject) { }
 
     /// <summary>Currently unused.</summary>

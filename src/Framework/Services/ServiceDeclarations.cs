@@ -31,8 +31,6 @@ public sealed class InitPrecedesAttribute(params Type[] types) : ServiceReferenc
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestServiceAttribute : Attribute;
 
-/// <summary>
-/// A service that is also a component. It is not created if <see cref="GameSettings"/> names no prefab for it.
-/// </summary>
+/// <summary>A service that is created only if <see cref="GameSettings"/> names its prefab.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OptionalAttribute : Attribute;

@@ -36,8 +36,6 @@ public sealed partial class ServiceProvider
         var showOnlyLoadingScreenMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var messageLines = new StringBuilder();
-        // CollectMessages adds the messages to messageLines. If one message replaces all others, CollectMessages
-        // returns that message, otherwise null.
         return CollectMessages(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? CollectMessages(finalLoadingServices, service => service.FinalLoadingMessage)
             ?? (showOnlyLoadingScreenMessage ? "" : messageLines.ToString());

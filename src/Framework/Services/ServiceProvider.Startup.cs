@@ -13,7 +13,6 @@ public sealed partial class ServiceProvider
 
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>The number is the duration in seconds, or 0 if the service is not asynchronous.</summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     public static event Action<IService>? OnServiceInitFinalStart;
@@ -40,8 +39,6 @@ public sealed partial class ServiceProvider
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
-        // The first injection assigned the services of DependsOn attributes. Those of Inject attributes follow now,
-        // because all services have completed InitEssentials.
         foreach (var service in services)
             InjectServicesDependencies(service, _isFirstInjection: false);
         foreach (var type in typesUsingServices)
@@ -138,7 +135,6 @@ public sealed partial class ServiceProvider
         await finalLoadingServices.WaitUntilAllComplete();
     }
 
-    /// <summary>Returns null if the service is not asynchronous.</summary>
     static Task? StartInit(IService service, bool isFinal)
     {
         try

@@ -21,7 +21,6 @@ public sealed partial class ServiceProvider
     /// <summary>Whether all services have completed <c>InitEssentials</c>.</summary>
     bool allServicesInitialised;
 
-    /// <summary>Provides all services in the game's assemblies.</summary>
     public ServiceProvider(GameSettings _gameSettings, bool _injectStaticDependencies)
     {
         gameSettings = _gameSettings;

@@ -12,7 +12,6 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     internal Type[] AllGameTypes =>
         allGameTypes ??= [.. ScannedAssemblies.SelectMany(static assembly => assembly.Types)];
 
-    /// <summary>The methods that build the root state machine.</summary>
     internal IEnumerable<MethodInfo> FSMBuildMethods =>
         ScannedAssemblies.SelectMany(static assembly => assembly.FSMBuildMethods);
 
@@ -20,7 +19,6 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
 
     bool IsLoggingVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
-    /// <summary>If <paramref name="serviceTypes"/> is null, uses all services in the game.</summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
     {
         var services = new List<InitServiceData>();

@@ -11,7 +11,6 @@ public sealed class GameFrameworkBootstrapper : Component
 
     public static bool FrameworkInitialised => initialisation.Task.IsCompleted;
 
-    /// <summary>Completes when all services are initialised.</summary>
     public static Task Initialised => initialisation.Task;
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }

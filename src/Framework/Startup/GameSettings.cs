@@ -5,10 +5,8 @@ namespace Quorvell.GameFramework;
 /// <summary>The settings of the program, not those that a player can change.</summary>
 public sealed class GameSettings
 {
-    /// <summary>The prefabs of services that are components.</summary>
     public IReadOnlyList<ServicePrefab> ServicePrefabs { get; init; } = [];
 
-    /// <summary>Further services that are components. Their prefabs are loaded by address.</summary>
     public IReadOnlyList<AddressableService> ServiceAddressables { get; init; } = [];
 
     /// <summary>Assemblies that are not searched for services.</summary>

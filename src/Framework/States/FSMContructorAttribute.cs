@@ -7,6 +7,5 @@ namespace Quorvell.GameFramework;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class FSMContructorAttribute(int _callOrder) : Attribute
 {
-    /// <summary>Methods with lower numbers are called first.</summary>
     public int CallOrder { get; } = _callOrder;
 }

@@ -11,7 +11,6 @@ public class SimpleStateMachine
 
     public SimpleState? PreviousState { get; private set; }
 
-    /// <summary>In seconds.</summary>
     public float TimeSpentInCurrentState { get; private set; }
 
     public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)

@@ -41,7 +41,6 @@ public sealed partial class StateMachine : BaseState
             .SelectMany(transitionsByTarget => transitionsByTarget.Values)
             .SelectMany(transitionsToTarget => transitionsToTarget);
 
-    /// <summary>For example "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
     {
         null => "<None>",
@@ -271,10 +270,6 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
-    /// <summary>
-    /// Returns false if no global transition leads to the target. If there is no current state yet, enters the target
-    /// without a transition.
-    /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
     bool TryTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
     {
@@ -313,7 +308,7 @@ public sealed partial class StateMachine : BaseState
             ? state.State ?? containedState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>Unlike <see cref="ResolveContainedState"/>, accepts a state of another machine.</summary>
+    /// <summary>The state may belong to another machine.</summary>
     BaseState ResolveState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
             ? containedState

@@ -35,7 +35,6 @@ public sealed class StateMachineConstructor
         return this;
     }
 
-    /// <param name="_condition">If null, only <see cref="StateMachine.ChangeState"/> causes the transition.</param>
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null,
         string? _name = null) =>

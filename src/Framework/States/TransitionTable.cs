@@ -3,12 +3,10 @@ namespace Quorvell.GameFramework;
 /// <summary>Transitions of a state machine, in the order in which they were added.</summary>
 sealed class TransitionTable
 {
-    /// <summary>Transitions from any state.</summary>
     internal OrderedDictionary<BaseState, Transition> GlobalByTarget { get; } = [];
 
     internal OrderedDictionary<BaseState, OrderedDictionary<BaseState, List<Transition>>> BySourceState { get; } = [];
 
-    /// <summary>The transition must not be global.</summary>
     internal void Add(Transition transition)
     {
         if (!BySourceState.TryGetValue(transition.From!, out var transitionsByTarget))

@@ -9,9 +9,6 @@ public static class GameObjectUtilities
     /// <summary>
     /// Finds an object by a path such as "Canvas/../Button", where ".." stands for any number of levels.
     /// </summary>
-    /// <param name="_includeInactive">
-    /// Whether a name directly after ".." also finds inactive objects. Other names ignore this parameter.
-    /// </param>
     public static SceneObject? FindFromPath(string _path, bool _includeInactive)
     {
         var names = _path.Split(pathDeliminator, StringSplitOptions.RemoveEmptyEntries);

@@ -4,7 +4,6 @@ namespace Quorvell;
 
 public static partial class Helpers
 {
-    /// <summary>Copies only public properties and fields.</summary>
     public static T CloneData<T>(T _original) where T : new()
     {
         // A struct must be boxed here. Otherwise the values would be written to a temporary copy.

@@ -9,7 +9,6 @@ public static partial class Helpers
 
     public static T[] Add<T>(T[]? _array, T _newValue) => [.. _array ?? [], _newValue];
 
-    /// <summary>Removes only the first occurrence. If the value is missing, the same array is returned.</summary>
     public static T[] Remove<T>(T[]? _array, T _valToRemove) =>
         RemoveAt(_array ?? [], IndexOf(_array ?? [], _valToRemove));
 

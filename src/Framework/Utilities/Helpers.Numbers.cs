@@ -17,7 +17,6 @@ public static partial class Helpers
     public static Quaternion ExponentialDecayLerp(Quaternion a, Quaternion b, float deltaTime, float smoothing) =>
         Quaternion.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));
 
-    /// <summary>Takes the shorter direction. Angles are in degrees.</summary>
     public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
     {
         var difference = b - a - MathF.Floor((b - a) / 360) * 360;

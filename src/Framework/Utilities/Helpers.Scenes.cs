@@ -7,7 +7,6 @@ public static partial class Helpers
     public static SceneObject? FindChildRecursive(SceneObject a_parent, string a_name) =>
         FindChildRecursive(a_parent, child => child.Name == a_name);
 
-    /// <summary>The search starts with the parent itself.</summary>
     public static SceneObject? FindChildRecursive(SceneObject a_parent, ChildSearch a_searchQuery)
     {
         var queue = new Queue<SceneObject>([a_parent]);
@@ -30,7 +29,6 @@ public static partial class Helpers
     public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf = true) =>
         SetLayerRecursively(a_gameObj, a_layer, a_includeSelf, []);
 
-    /// <summary>An ignored object keeps its layer, but its children do not.</summary>
     public static void SetLayerRecursively(SceneObject a_gameObj, int a_layer, bool a_includeSelf,
         SceneObject[] a_ignoredItems)
     {

@@ -45,14 +45,12 @@ public static partial class Helpers
         _timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D {_timeSpan.Hours,2}H"
         : $"{_timeSpan.Hours,2}:{_timeSpan.Minutes,2}H";
 
-    /// <summary>The colon blinks, as on a digital clock.</summary>
     public static string TimeToDigitalOutputString(TimeSpan _timeSpan) =>
         (_timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D " : "")
         + $"{_timeSpan.Hours,2}H {(_timeSpan.TotalSeconds % 2 < 1 ? ": " : "  ")}{_timeSpan.Minutes,2}M";
 
     public static string TimeToString(DateTime input, string _format = TimeFormat) => input.ToString(_format);
 
-    /// <summary>An empty string gives the current time.</summary>
     public static DateTime StringToTime(string input) =>
         input == "" ? DateTime.Now : DateTime.ParseExact(input, TimeFormat, CultureInfo.InvariantCulture);
 }

@@ -8,10 +8,6 @@ public static class ReferenceFinder
     const BindingFlags PublicFieldFlags =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
 
-    /// <summary>
-    /// Finds all components with a field that refers to the object. A component with several such fields is listed
-    /// several times.
-    /// </summary>
     public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
     [
         .. from component in World.Current.FindAll<Component>(includeInactive: true)

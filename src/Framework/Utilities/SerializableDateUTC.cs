@@ -7,7 +7,6 @@ public struct SerializableDateUTC
     public int month;
     public int year;
 
-    /// <summary>Returns <see cref="DateTime.MinValue"/> if there is no such day.</summary>
     public DateTime Date
     {
         readonly get => year is >= 1 and <= 9999 && month is >= 1 and <= 12 && day >= 1

@@ -13,7 +13,6 @@ public readonly struct Version : IComparable
 
     public readonly uint VersionNumber;
 
-    /// <summary>If this is null, <see cref="ToString"/> returns the major version.</summary>
     public readonly string? VersionString;
 
     public Version(string _versionString)

@@ -19,10 +19,9 @@ public static class AnalyticsEventNames
     public const string newKavomariAcquired = "newKavomariAcquired";
     public const string chestsOpenEarly = "chestsOpenEarly";
 
-    /// <summary>The time from the end of the tutorial until the player opened the chest from the tutorial.</summary>
     public const string TutChestUnlockTime = "TutChestUnlockTime";
 
-    /// <summary>Tells how long it took from opening this chest to closing the screen with its rewards.</summary>
+    /// <summary>The time from opening the tutorial's chest to closing the rewards.</summary>
     public const string tutChestUnlockTotalTime = "tutChestUnlockTotalTime";
 
     public const string tutCheckPointCompleted = "tutCheckPointCompleted";

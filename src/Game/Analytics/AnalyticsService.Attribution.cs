@@ -15,16 +15,12 @@ public sealed partial class AnalyticsService
 
     static string StoredAttributionId => KeyedPlayerPrefs.Instance.ReadKeyedString(AttributionIdKey);
 
-    /// <summary>Currently unused.</summary>
     public static int CheckATTStatus() => TrackingAllowedStatus;
 
-    /// <summary>Currently unused.</summary>
     public static Task<bool> PollIOSTrackingConsent() => Task.FromResult(true);
 
-    /// <summary>Currently unused.</summary>
     public static string GetDevicePlatformString() => "Android";
 
-    /// <summary>Currently unused.</summary>
     public bool OnTrackingAuthorisationComplete(Action<bool>? onComplete)
     {
         onTrackingAuthorisationComplete?.Invoke(true);

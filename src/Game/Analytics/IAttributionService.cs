@@ -6,7 +6,6 @@ public interface IAttributionService
     /// <summary>Null on desktop computers, which have no such service.</summary>
     static IAttributionService? Current { get; set; }
 
-    /// <summary>The id that the service gives to this installation of the game.</summary>
     string? AttributionId { get; }
 
     /// <param name="onCompleted">Receives whether the service has started, and the attribution id.</param>

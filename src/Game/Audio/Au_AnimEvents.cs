@@ -2,10 +2,6 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Plays sounds at certain frames of an animation. With <see cref="Au_FrameSounds.useStopEvent"/>, it does not play
-/// them, but stops them when the animation ends if something else has started them. Currently unused.
-/// </summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {
     /// <summary>Must be sorted from the last frame to the first.</summary>

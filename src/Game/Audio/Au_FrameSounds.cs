@@ -10,7 +10,6 @@ public abstract class Au_FrameSounds : StateBehaviour
     public float totalFrames;
     public float normTime;
 
-    /// <summary>Whether the sounds stop when the animation ends.</summary>
     public bool useStopEvent;
     public float stopFadeTime;
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Currently unused: nothing creates this component.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class Au_KorvuCreatureCard : Component
 {
     public string abilityData = "";

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The fur, face and clothes of a Korvu. Currently unused.</summary>
+/// <summary>Stores the names of a Korvu's traits, but nothing reads them.</summary>
 public sealed class Au_KorvuID : Component
 {
     public List<string> equippedItems = [];

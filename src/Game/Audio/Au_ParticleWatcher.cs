@@ -30,7 +30,6 @@ public sealed class Au_ParticleWatcher : Component
     IEnumerator PlaySoundAndWait()
     {
         World.Audio.Play(audioToTrigger);
-        // Nothing follows this wait, so it does not delay the next sound.
         yield return Wait.Seconds(waitTime);
     }
 }

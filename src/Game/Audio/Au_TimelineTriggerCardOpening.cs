@@ -9,6 +9,5 @@ public sealed class Au_TimelineTriggerCardOpening : Component
     public void TriggerSignalProcess(string atkString) =>
         World.Audio.Play(atkString + rarity switch { 2 => "_Foil", 1 => "_Rare", _ => "_Common" });
 
-    /// <summary>Currently unused.</summary>
     public void ResetSequence(string atkString) => World.Audio.Find(atkString)?.ResetSequence();
 }

@@ -23,7 +23,7 @@ static class MixerGroups
     }
 
     public static void AddSpellSound(SceneObject card) => card.Add<Au_SpellCard>(spellSound =>
-        // Au_SpellCard chooses one of eight groups by the card's id. Here, all eight are the same group.
+        // Au_SpellCard chooses one of eight groups, so it gets the same group eight times.
         spellSound.audioMixerGroup = [.. Enumerable.Repeat(
             card.Scene.World.Audio.GetOrAddGroup(SpellGroupName, parent: "Sfx"), 8)]);
 }

@@ -14,7 +14,6 @@ public sealed class ServerCall
 
     ServerCall() { }
 
-    /// <summary>Returns whether the call was successful.</summary>
     public static async Task<bool> Try(Func<Task> call, LocID? title = null) => (await Try(async () =>
     {
         await call();

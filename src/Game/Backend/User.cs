@@ -30,7 +30,6 @@ public sealed partial class User
 
     public List<IFriend> Friends { get; private set; } = [];
 
-    /// <summary>Null until <see cref="FetchBlockedList"/> has succeeded.</summary>
     public BlockedUsers? blockedUsers { get; private set; }
 
     public Currency Currency { get; }
@@ -39,7 +38,6 @@ public sealed partial class User
 
     public UserContentTitleDataHolder UserContentTitleData { get; } = new();
 
-    /// <summary>Null until <see cref="FetchPlayerProfile"/> has succeeded.</summary>
     public PlayerProfile? PlayerProfile { get; private set; }
 
     public IUser UserData { get; }

@@ -5,7 +5,7 @@ namespace Korvu.Cards;
 static class CardExhibits
 {
     [Exhibit("cards-gold")]
-    static void StandardAndGoldCards(ShowroomWithoutServer room)
+    static void StandardAndGoldCards(ExhibitWithoutServer room)
     {
         int[] cardIds = [10, 34, 66, 94, 153, 216, 284, 312, 341, 467, 488, 543];
         for (var i = 0; i < cardIds.Length * 2; i++)

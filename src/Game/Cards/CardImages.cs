@@ -48,7 +48,6 @@ public sealed class CardImages : Component
         return true;
     }
 
-    /// <param name="material">Null for the default material.</param>
     public void SetMaterial(Material? material)
     {
         foreach (var image in (ReadOnlySpan<RawImage?>)[Face, Portrait])

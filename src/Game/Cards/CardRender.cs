@@ -24,10 +24,7 @@ public abstract class CardRender : Component
         return RenderCard(cardData);
     }
 
-    /// <summary>
-    /// Shows attack and life. <see cref="CardRenderBoard"/> also updates the picture here, but
-    /// <see cref="CardRenderHand"/> updates the picture only in <see cref="RenderCard(CardID)"/>.
-    /// </summary>
+    /// <summary>Does not update the picture of cards in the hand. Only <see cref="RenderCard(CardID)"/> does.</summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);

@@ -12,10 +12,6 @@ public sealed class CardRenderBoard : CardRender
 
     internal Canvas StatChangeCanvas = null!;
 
-    /// <summary>
-    /// Draws the numbers and badges in front of other fighters. While it is disabled, they are drawn with the rest of
-    /// the fighter.
-    /// </summary>
     internal Canvas NumbersCanvas = null!;
 
     public RectTransform keywordBadges = null!;

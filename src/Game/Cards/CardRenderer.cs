@@ -34,7 +34,7 @@ public sealed class CardRenderer : Component
 
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
 
-    /// <summary>The caller must dispose the texture, unless it is <see cref="canceledReturn"/>.</summary>
+    /// <summary>The caller must dispose every texture except <see cref="canceledReturn"/>.</summary>
     public async Task<Texture> GenerateCard(CardID cardId, RenderType renderType, CancellationToken cancellationToken,
         OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low,
         RuntimeCard? runtimeOverride = null)
@@ -79,8 +79,6 @@ public sealed class CardRenderer : Component
         return glowTask;
     }
 
-    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side of this card. Ignored with
-    /// stats, which cards in a hand do not have.</param>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withStats = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
@@ -97,7 +95,6 @@ public sealed class CardRenderer : Component
         return faceTask;
     }
 
-    /// <summary>Keeps the textures that are still in use.</summary>
     public Task UnloadAllRenders()
     {
         Textures.UnloadUnused();

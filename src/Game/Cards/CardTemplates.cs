@@ -26,7 +26,6 @@ public static class CardTemplates
     /// </summary>
     public const float CompactFaceNumberScale = 1.25f;
 
-    /// <summary>Converts an x coordinate on the compact face to an x coordinate on the card's canvas.</summary>
     internal static float GetXOnCanvas(float compactFaceX) =>
         DetailedFaceLayout.Width / 2
         + (compactFaceX - CompactFace.Width / 2) * DetailedFaceLayout.CardArea.Width / CompactFace.Width;
@@ -83,7 +82,6 @@ public static class CardTemplates
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
             view.CardImages = canvas.Object.Add<CardImages>(images => images.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
-            // While this canvas is disabled, the numbers are drawn with the rest of the fighter.
             view.NumbersCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));

@@ -9,7 +9,7 @@ public sealed class KorvuAnimationController : Component
     public const string TriggerPrefix = "_State_Trigger";
     public const string SwitchPrefix = "_Trait_Switch";
 
-    // Despite their names, these are complete names of parameters, not prefixes.
+    // The next two "prefixes" are complete parameter names.
     public const string RandomSubStateIDPrefix = "RandomSubStateID";
     public const string UniqueSubStateIDPrefix = "UniqueSubStateID";
     public const string PatActiveParameter = "Pat_State_Active";
@@ -28,7 +28,6 @@ public sealed class KorvuAnimationController : Component
     /// <summary>Passes the new state, its variant, and where the Korvu is shown.</summary>
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
-    /// <param name="subState">The variant of the animation.</param>
     /// <param name="uniqueSubState">
     /// If true, subState selects the variant of the animation that starts now. If false, it selects that of the next
     /// idle animation.

@@ -24,17 +24,17 @@ static class KorvuExhibits
         : ExampleLooks;
 
     [Exhibit("creatures")]
-    static void IdleAnimation(ShowroomWithoutServer room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Idle);
+    static void IdleAnimation(ExhibitWithoutServer room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Idle);
 
     [Exhibit("creature-traits")]
-    static void TraitsWithEffects(ShowroomWithoutServer room) => ShowKorvuRow(room, KorvuAnimationType.Idle,
+    static void TraitsWithEffects(ExhibitWithoutServer room) => ShowKorvuRow(room, KorvuAnimationType.Idle,
         CreateLook("Golden", "Bright", "Grin", "Gi", headwear: "", accessory: ""),
         CreateLook("Snow", "Ember", "Smirk", "Gi", headwear: "", accessory: ""),
         CreateLook("Lava", "Fierce", "DragonBreath", "Hoodie", headwear: "", accessory: ""),
         CreateLook("Midnight", "Starry", "Pout", "WizardRobe", headwear: "", "SpiritFlame"));
 
     [Exhibit("creature-moods")]
-    static void Moods(ShowroomWithoutServer room)
+    static void Moods(ExhibitWithoutServer room)
     {
         var allKorvu = ShowKorvuRow(room, korvuCount: 7, KorvuAnimationType.Idle);
         foreach (var (korvu, mood) in allKorvu.Zip(Enum.GetValues<Mood>()))
@@ -42,7 +42,7 @@ static class KorvuExhibits
     }
 
     [Exhibit("creature-ready")]
-    static void FightingStances(ShowroomWithoutServer room)
+    static void FightingStances(ExhibitWithoutServer room)
     {
         // With subState 0, every Korvu would bow first.
         foreach (var korvu in ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.None))
@@ -51,14 +51,14 @@ static class KorvuExhibits
     }
 
     [Exhibit("creature-hits")]
-    static void HitReactions(ShowroomWithoutServer room) =>
+    static void HitReactions(ExhibitWithoutServer room) =>
         ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.HardHit);
 
     [Exhibit("creature-victory")]
-    static void Victory(ShowroomWithoutServer room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Victory);
+    static void Victory(ExhibitWithoutServer room) => ShowKorvuRow(room, korvuCount: 4, KorvuAnimationType.Victory);
 
     [Exhibit("creature-faces")]
-    static void RoundPortraits(ShowroomWithoutServer room)
+    static void RoundPortraits(ExhibitWithoutServer room)
     {
         Korvu_LocalData[] looks =
         [
@@ -76,7 +76,7 @@ static class KorvuExhibits
     }
 
     [Exhibit("creature-portraits")]
-    static void PortraitsWithBackgrounds(ShowroomWithoutServer room)
+    static void PortraitsWithBackgrounds(ExhibitWithoutServer room)
     {
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
         string[] backgroundNames =
@@ -92,11 +92,11 @@ static class KorvuExhibits
                 .Object.Add<RawImage>(image => image.Texture = portraits[i]);
     }
 
-    static List<KorvuController> ShowKorvuRow(ShowroomWithoutServer room, int korvuCount,
+    static List<KorvuController> ShowKorvuRow(ExhibitWithoutServer room, int korvuCount,
         KorvuAnimationType animation) =>
         ShowKorvuRow(room, animation, [.. RequestedOrExampleLooks.Take(korvuCount)]);
 
-    static List<KorvuController> ShowKorvuRow(ShowroomWithoutServer room, KorvuAnimationType animation,
+    static List<KorvuController> ShowKorvuRow(ExhibitWithoutServer room, KorvuAnimationType animation,
         params Korvu_LocalData[] looks)
     {
         var count = looks.Length;

@@ -12,7 +12,6 @@ public sealed class KorvuFace : Component
     public SkinnedMeshRenderer eyesRenderer = null!, moodFaceRenderer = null!;
     public Skeleton skeleton = null!;
 
-    /// <summary>The bones of the normal eyes, brows and lips. A mood hides those that it replaces.</summary>
     public SceneObject eyes = null!, brows = null!, lips = null!;
 
     public Mood Mood
@@ -20,7 +19,6 @@ public sealed class KorvuFace : Component
         get;
         set
         {
-            // A Korvu without eyes cannot show a mood.
             if (eyesRenderer.Mesh is null)
                 value = Mood.None;
             if (field == value)

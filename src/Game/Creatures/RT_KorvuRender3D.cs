@@ -17,7 +17,6 @@ public sealed class RT_KorvuRender3D : Component
         korvuBuilderController.BuildFullKorvu(look, force: false);
     }
 
-    /// <summary>Draws the Korvu once.</summary>
     public async Task StaticRender(RenderTexture texture, Korvu_LocalData look)
     {
         renderCamera.Target = texture;

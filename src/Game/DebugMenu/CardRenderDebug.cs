@@ -19,11 +19,6 @@ public sealed class CardRenderDebug : Component
 
     public bool goldCard, guardianCard, renderMissingArt;
 
-    /// <summary>
-    /// Renders only fighters: <see cref="CardRenderDebugType.Multi"/> as they look on the board,
-    /// <see cref="CardRenderDebugType.Single"/> as in the hand. <see cref="CardRenderDebugType.Variant"/> ignores this
-    /// and renders all cards.
-    /// </summary>
     public bool boardCard;
 
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
@@ -31,7 +26,6 @@ public sealed class CardRenderDebug : Component
     /// <summary>-1 when all cards have been rendered.</summary>
     public float cardsRemaining { get; private set; }
 
-    /// <param name="filePath">The folder for the pictures. By default, a new folder on the desktop.</param>
     public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
     {
         folder = filePath
@@ -41,7 +35,6 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // Variants are rendered for all cards, not only for fighters.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)

@@ -37,7 +37,6 @@ public sealed class CardRenderDebugMenu : Component
     {
         cardRenderDebugInstantiated?.Object.Destroy();
         cardRenderDebugInstantiated = null;
-        // Generate has hidden the ids that debug mode prints on the cards.
         SetCardIdsVisible(true);
         Object.SetActive(false);
         Closed?.Invoke();

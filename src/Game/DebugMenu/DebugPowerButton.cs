@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Gives the player another power during a match. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class DebugPowerButton : Component
 {
     public KorvPower power;

@@ -2,7 +2,7 @@ using Quorvell.Async;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Downloads a sheet of an online spreadsheet as tab-separated text. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class GoogleSpreadsheetStream
 {
     readonly ResultCallback? onFetchEnded;
@@ -23,7 +23,6 @@ public sealed class GoogleSpreadsheetStream
 
     public string SheetID { get; }
 
-    /// <summary>Empty until the download succeeds.</summary>
     public string DocumentContents { get; private set; } = "";
 
     public string FullURL => $"{Service}{DocumentID}/export?format=tsv{(SheetID == "" ? "" : "&gid=" + SheetID)}";

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>A developer can replace a quest by entering the id of another quest. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class QuestDebugItem : Component
 {
     public TextField inputField = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>The daily or the weekly quests in <see cref="QuestDebugMenu"/>. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class QuestDebugItemGroup : Component
 {
     public QuestTypes questType;
@@ -15,10 +15,6 @@ public sealed class QuestDebugItemGroup : Component
             item.Setup(quest, new Vector2(questIDRange.Lowest, questIDRange.Highest));
     }
 
-    /// <summary>
-    /// Returns the quests' ids. The key is the statistic that the quest counts. If two quests count the same statistic,
-    /// only the first one is returned.
-    /// </summary>
     public Dictionary<int, int> GetResults()
     {
         var questIdsByStatistic = new Dictionary<int, int>();

@@ -71,7 +71,6 @@ sealed class CardPage
     {
         var cardView = template.Instantiate<T>(canvas.Object);
         cardView.Object.LocalPosition = new(center.X - Picture.Width / 2f, Picture.Height / 2f - center.Y, 0);
-        // The card templates are one unit wide.
         cardView.Object.LocalScale = new(width);
         return cardView;
     }

@@ -43,7 +43,7 @@ static class CardPicturesCommand
         using var world = new World();
         using var window = new GameWindow(world, "Card Pictures", 320, 180);
         // Starts the services, such as CardService.
-        _ = new ShowroomWithoutServer(world);
+        _ = new ExhibitWithoutServer(world);
         foreach (var catalogCard in CardService.instance.catalogCards.allCatalogDataList)
         {
             var cardId = catalogCard.card.currentId;

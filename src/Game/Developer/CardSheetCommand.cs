@@ -4,12 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>
-/// `card-sheet FILE.jpg hand` paints the normal version of all cards, with their descriptions.
-/// `card-sheet FILE.jpg shelf` paints the normal version of all cards, without their descriptions.
-/// `card-sheet FILE.jpg board` paints the normal version of all cards, as fighters on the board.
-/// `card-sheet FILE.jpg hand 25 133 gold` paints only the golden versions of the cards 25 and 133.
-/// </summary>
+/// <summary>For example, `card-sheet FILE.jpg hand 25 133 gold` paints two golden cards.</summary>
 static class CardSheetCommand
 {
     const int ColumnCount = 8, Gap = 40;

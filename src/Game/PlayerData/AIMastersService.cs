@@ -30,7 +30,6 @@ public sealed class AIMastersService : IServiceStandard
 
     public LocalAIMasterData GetMaster(int index) => Masters[index];
 
-    /// <summary>Returns the text id of the master's name.</summary>
     public string GetLocalNameID(int masterId)
     {
         var master = Masters[masterId];

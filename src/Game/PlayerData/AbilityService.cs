@@ -12,7 +12,6 @@ public sealed class AbilityService : IServiceStandard
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 
-    /// <summary>Every player owns all powers.</summary>
     public OrganizedKorvuPowers allOwnedKorvuPowers => allKorvuPowers;
 
     public void InitEssentials()

@@ -10,8 +10,8 @@ public sealed partial class CardService : IDeckOwner
     const int NoDeckID = -1;
 
     /// <summary>
-    /// The game fills a deck in ascending order of priority. Cards without a priority in the table come last: they get
-    /// random priorities from this number upwards, and all priorities in the table are smaller.
+    /// Cards without a priority in the table get a random one from this number upwards, so that they come last when a
+    /// deck is filled.
     /// </summary>
     const int MinRandomPriority = 31;
 
@@ -19,17 +19,14 @@ public sealed partial class CardService : IDeckOwner
     public int currentUserDeckID;
 
     UserDecksOwnedData lastKnownServerDecks = new();
-    List<PlayfabDeck> userDecksAsLastSaved = [];
+    List<PlayfabDeck> userDecksBeforeEdits = [];
     Task lastSaveTask = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
 
     public List<Deck> ValidPlayerDecks => userDecks.FindAll(deck => deck.IsValid(this));
 
-    /// <summary>
-    /// If the selected deck is not valid, this selects the first valid one. If no deck is valid, it adds cards to the
-    /// first deck and selects that. Null if the player has no decks.
-    /// </summary>
+    /// <summary>The getter may select a different deck and add cards to it.</summary>
     public Deck? CurrentPlayerDeck
     {
         get
@@ -92,7 +89,7 @@ public sealed partial class CardService : IDeckOwner
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
-        userDecksAsLastSaved.RemoveAll(deck => deck.kavomariID == korvuID);
+        userDecksBeforeEdits.RemoveAll(deck => deck.kavomariID == korvuID);
         lastKnownServerDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         if (GetCurrentPlayerDeckInternal() is null)
             currentUserDeckID = NoDeckID;
@@ -109,7 +106,6 @@ public sealed partial class CardService : IDeckOwner
             await SaveDecks([.. userDecks]);
     }
 
-    /// <summary>Returns null if the deck is already full.</summary>
     public List<Card>? GetPrioritisedCardsToFillDeck(Deck deck) =>
         deck.GetNumCards() is var count && count < DeckSize
         ? GetPrioritisedCardsToAddToDeck(DeckSize - count, deck) : null;
@@ -151,6 +147,7 @@ public sealed partial class CardService : IDeckOwner
         if (addableStandardCount > 0)
             yield return new DeckEntry(standardID, addableStandardCount);
 
+        // If the player owns no copy any more, those in the deck are not counted.
         int CountInDeckIfOwned(CardID id, int ownedCount) =>
             ownedCount > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
     }
@@ -170,7 +167,7 @@ public sealed partial class CardService : IDeckOwner
 
     Task<bool> SaveDecks(List<Deck> decks)
     {
-        var originalDecks = userDecksAsLastSaved;
+        var originalDecks = userDecksBeforeEdits;
         var saveTask = SaveAfter(lastSaveTask);
         lastSaveTask = saveTask;
         return saveTask;
@@ -215,7 +212,7 @@ public sealed partial class CardService : IDeckOwner
                 .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
                 .Select(deck => new Deck(deck, this)),
         ];
-        userDecksAsLastSaved = userDecks.ConvertAll(CopyFromDeck);
+        userDecksBeforeEdits = userDecks.ConvertAll(CopyFromDeck);
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()

@@ -76,7 +76,6 @@ public sealed partial class CardService
                     (true, ownedCopies.countGold, prices.burnValueGold)])
             {
                 var burnedCount = ownedCount - keptCount;
-                // The starting cards of a discipline cannot be burned.
                 if (burnedCount <= 0 || GetCard(new CardID(ownedCopies.itemId, isGold)) is { IsBaseDiscpline: true })
                     continue;
                 cardIDs.Add(new CardIDData(ownedCopies.itemId, isGold, ownedCopies.itemInstanceId,

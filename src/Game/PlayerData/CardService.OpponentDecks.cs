@@ -15,14 +15,13 @@ public sealed partial class CardService
         aiDeck.AddCards([.. master.deckCardIds.Select(id => GetCard(new CardID(id, _isGold: false))).OfType<Card>()]);
     }
 
-    /// <summary>The deck gets only one copy of each card in the player's deck.</summary>
     public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID)
     {
         aiDeck = new Deck(FirstAIDeckID, AIDeckName, aiKorvuID);
         aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(entry => GetCard(entry.id)).OfType<Card>()]);
     }
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Currently unused, except in tests.</summary>
     public void GenerateRandomAIDeck(KorvuAIData aiData, int aiKorvuID)
     {
         string[] cardSetNames = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur,

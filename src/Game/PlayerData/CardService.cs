@@ -47,7 +47,6 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public string? GetCardInstanceID(int cardID) => GetInventoryCard(cardID)?.playfabInventoryCardData!.itemInstanceId;
 
-    /// <summary>Returns -1 if the player owns no card with this instance id.</summary>
     public int GetCardID(string instanceID) =>
         inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var ownedCard)
         ? ownedCard.catalogCard.localCardData.currentID : -1;
@@ -115,7 +114,6 @@ public sealed partial class CardService : Component, IServiceStandard
     internal UI_CardData GetRequiredUICardData(CardID cardID) =>
         GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
 
-    /// <summary>Returns null if the game has no such card.</summary>
     internal FullInventoryCard? CreateInventoryCard(PlayFabInventoryCardData ownedCopies)
     {
         if (catalogCards.GetFullCatalogCard(new CardID(ownedCopies.itemId, _isGold: false)) is { } catalogCard)

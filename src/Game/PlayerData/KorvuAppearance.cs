@@ -3,7 +3,6 @@ namespace Korvu.Game.PlayerData;
 /// <summary>The layers of a Korvu's flat portrait. Each layer is the name of a picture.</summary>
 public sealed class KorvuAppearance
 {
-    /// <summary>The value of a layer without a picture.</summary>
     public const string None = "None";
 
     public int id = -1;
@@ -38,7 +37,6 @@ public sealed class KorvuAppearance
         [AttributeTraits.Eyes] = eyes, [AttributeTraits.Mouth] = mouth, [AttributeTraits.Headwear] = headwear,
     };
 
-    /// <param name="trait">The name of a layer in lower case, such as "fur".</param>
     public string GetValue(string trait) => GetLayer(trait);
 
     /// <param name="trait">The name of a layer in lower case, such as "fur".</param>

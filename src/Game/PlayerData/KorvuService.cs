@@ -20,7 +20,6 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public readonly Dictionary<int, Korvu_LocalData> allKorvuAppearanceData = [];
 
-    /// <summary>The player's Korvu in the tutorial.</summary>
     public Korvu_LocalData FtueKorvuData { get; set; } = new()
     {
         id = 1, fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi",

@@ -67,8 +67,7 @@ public static class KorvuStringGenerator
 
     /// <param name="_index">1 for the first ability.</param>
     /// <param name="_type">The name of an <see cref="AbilityKeywords"/> value.</param>
-    /// <param name="_number">Whether to return the keyword's number itself. Otherwise, the number is taken as an id,
-    /// and the name with that id is returned.</param>
+    /// <param name="_number">True returns the keyword's number, and false returns the name for the number.</param>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
     {
@@ -100,10 +99,7 @@ public static class KorvuStringGenerator
     internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
-    /// <summary>
-    /// The text must not contain "#", because this method inserts "#" around the placeholders and then splits the text
-    /// at each "#".
-    /// </summary>
+    /// <summary>A "#" in the text would disappear, because the text is split at each "#".</summary>
     static string[] SplitString(string text) =>
         text.Replace("[", "#[").Replace("]", "]#").Split('#', StringSplitOptions.RemoveEmptyEntries);
 

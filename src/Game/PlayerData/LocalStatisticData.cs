@@ -21,7 +21,6 @@ public sealed class LocalStatisticData
 
     public bool HasChanges() => changedStats.Count > 0;
 
-    /// <summary>Returns only the changed statistics.</summary>
     public List<StatisticUpdate> GetStats(bool clear)
     {
         var stats =

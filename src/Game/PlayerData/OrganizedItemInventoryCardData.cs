@@ -14,7 +14,6 @@ public sealed class OrganizedItemInventoryCardData
             var cardData = ownedCard.playfabInventoryCardData!;
             allInventoryDataList.Add(ownedCard);
             allInventoryInstanceDictionary.TryAdd(cardData.itemInstanceId, ownedCard);
-            // If the server sends two instances of a card, only the first one can be found by itemId.
             allInventoryItemIDDictionary.TryAdd(cardData.itemId, ownedCard);
         }
     }

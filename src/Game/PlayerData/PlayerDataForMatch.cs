@@ -15,7 +15,7 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
 
     const int SecondsBetweenResultRequests = 3;
 
-    const int MaxUndecidedAnswers = 20;
+    const int MaxAnswersWithoutDecision = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -82,7 +82,7 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
     public async Task<bool?> WaitForServerDecision()
     {
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answerCount = 0; answerCount < MaxUndecidedAnswers && Player == initialPlayer;)
+        for (var answerCount = 0; answerCount < MaxAnswersWithoutDecision && Player == initialPlayer;)
         {
             await World.Current.MainThread.Delay(SecondsBetweenResultRequests);
             var hasServerAnswered = await initialPlayer.CheckUserRankedDisconnectData();
@@ -95,6 +95,6 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
         return hasSignedOut ? null : false;
     }
 
-    public void LogTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
+    public void RecordCompletedTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
         (Parameter.tutorialMatchStep, FTUEService.FTUE_TURN++), (Parameter.tutStepTime, FTUEService.TutMatchTime));
 }

@@ -8,7 +8,7 @@ public sealed class QuestsService : IServiceStandard
 {
     public static QuestsService instance = null!;
 
-    /// <summary>The debug menu allows another reroll for these <see cref="QuestTypes"/>.</summary>
+    /// <summary>Indexed by <see cref="QuestTypes"/>.</summary>
     public static readonly bool[] DEBUG_FORCEREROLL = new bool[2];
 
     public static bool DEBUG_COMPLETESTRAIGHTAWAY;
@@ -45,7 +45,6 @@ public sealed class QuestsService : IServiceStandard
 
     public AllTrackedQuestData GetTrackData() => ServerService.User.UserPlayerData.UserTrackedQuests;
 
-    /// <summary>Adds to the progress that <see cref="SendUpdatedTrackedQuestData"/> sends.</summary>
     /// <param name="trackedValue">A <see cref="QuestTrackedStat"/>.</param>
     public void UpdateQuestData(int trackedValue, int amount)
     {
@@ -84,9 +83,6 @@ public sealed class QuestsService : IServiceStandard
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>
-    /// Also true while the debug menu allows another reroll. The reroll button handles that case itself and stays on.
-    /// </summary>
     public bool HasRerolledQuest(int questType)
     {
         var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily

@@ -16,7 +16,7 @@ public sealed class UI_CardData
     /// <summary>The name of the card's icon.</summary>
     public string ImageString = "";
 
-    /// <summary>Not a background: the name of the icon that is shown if <see cref="ImageString"/> is empty.</summary>
+    /// <summary>The name of the card's icon if <see cref="ImageString"/> is empty.</summary>
     public string backgroundString = "";
 
     public int Attack;

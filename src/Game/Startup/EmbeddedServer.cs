@@ -11,10 +11,6 @@ static class EmbeddedServer
     const string AddressOption = "--server";
     const string AddressEnvironmentVariable = "KORVU_SERVER";
 
-    /// <summary>
-    /// Returns the address of the specified server. If there is none, starts a server and returns its address once
-    /// players can sign in.
-    /// </summary>
     public static Task<string> GetAddressOrStartAsync(IReadOnlyList<string> arguments)
     {
         var address = arguments.SkipWhile(argument => argument != AddressOption).ElementAtOrDefault(1)

@@ -1,7 +1,7 @@
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Battle;
-using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.PreBattle;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Decks;
@@ -23,10 +23,9 @@ namespace Korvu.Game.Startup;
 
 public static class GamePanels
 {
-    /// <summary>The service that shows the panels.</summary>
     public static ServicePrefab Prefab => CreatePrefab(CreateSettings(All));
 
-    public static ServicePrefab PrefabWithoutSignIn => CreatePrefab(CreateSettings(UsableWithoutSignIn));
+    public static ServicePrefab PrefabBeforeSignIn => CreatePrefab(CreateSettings(UsableWithoutSignIn));
 
     public static IReadOnlyList<UIPanelReference> UsableWithoutSignIn =>
         [.. All.Where(static panel => !panel.NeedsSignIn)];

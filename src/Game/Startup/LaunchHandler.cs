@@ -5,7 +5,6 @@ public sealed class LaunchHandler : Component
 {
     public string initializationScene = "";
 
-    /// <summary>In seconds.</summary>
     public float asyncLoadDelay = 0.1f;
 
     public Task Preparation { get; set; } = Task.CompletedTask;

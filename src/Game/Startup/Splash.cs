@@ -74,7 +74,7 @@ sealed class Splash : Component
     }
 
     [Exhibit("title")]
-    static void SplashScreen(ShowroomWithoutServer room)
+    static void SplashScreen(ExhibitWithoutServer room)
     {
         room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));

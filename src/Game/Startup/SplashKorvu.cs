@@ -42,8 +42,8 @@ sealed class SplashKorvu : Component
         var timeSinceLanding = timeSinceFallStart - FallDuration;
         if (previousTime < FallDuration && timeSinceLanding >= 0)
             Get<Dust>()!.Emit();
-        // The textures of all Korvu have different widths. These widths serve as time offsets, so that the Korvu do
-        // not laugh and breathe in sync.
+        // The time offset keeps the Korvu from laughing and breathing in sync, because each texture has a different
+        // width.
         var timeOffset = calmTexture.Width;
         material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughDuration
             ? excitedTexture : calmTexture;

@@ -34,7 +34,7 @@ static class TutorialAssets
                 screen.boardCreaturePrefab.With(static card => AddCardMarkers(card, face: card, FighterHalfSize));
         });
 
-    static Template ScreenMarker { get; } = new("Anchor", static item =>
+    static Template ScreenSpaceMarker { get; } = new("Anchor", static item =>
     {
         // Gives the marker a RectTransform.
         RectTransform.Of(item);
@@ -58,7 +58,7 @@ static class TutorialAssets
                 (KorvCreationAnchors.Powers, page.PowersAreaForTutorial.Object),
             ])
             {
-                var marker = ScreenMarker.Instantiate<AnchorMarker>(target);
+                var marker = ScreenSpaceMarker.Instantiate<AnchorMarker>(target);
                 marker.SetMarkerAnchor(anchor);
                 RectTransform.Of(marker.Object).Fill();
                 set.overlayAnchors.Add(marker);
@@ -72,11 +72,11 @@ static class TutorialAssets
         RegisterController<IntroInstructionController>(static controller =>
             controller.instructionSets = IntroScript.Scenes);
         RegisterController<MatchInstructionController>(static controller =>
-            (controller.instructionSets, controller.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenMarker));
+            (controller.instructionSets, controller.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenSpaceMarker));
         RegisterController<KorvCreationInstructionController>(static controller =>
             (controller.instructionSets, controller.korvCreationOverride) = (CreationScript.Scenes, KorvuCreationPage));
         RegisterController<MainMenuInstructionController>(static controller =>
-            (controller.instructionSets, controller.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenMarker));
+            (controller.instructionSets, controller.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenSpaceMarker));
     }
 
     static void RegisterController<T>(Action<T> configure) where T : Component, new() =>
@@ -96,8 +96,8 @@ static class TutorialAssets
             (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // The face grows while the player hovers over the card, and so do highlights on it. The tutorial's pointing
-            // paw must stay still, so its anchor, CardContent, is on the card itself.
+            // CardContent is on the card itself, because the face grows on hover and would move the paw that points
+            // there.
             var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

@@ -13,6 +13,6 @@ public static partial class PlayfabDataClasses
         [JsonProperty("D")] public AbilityData abilityData = new();
     }
 
-    /// <summary>What an ability belongs to. Currently unused.</summary>
+    /// <summary>Currently unused.</summary>
     public enum AbilityBaseType { power = 0, card = 1 }
 }

@@ -9,7 +9,6 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public bool disconnectedDuringGame;
 
-        /// <summary>The ids of the Korvu that the player has not finished creating.</summary>
         [JsonProperty("B")] public List<int> unfinishedKorvuCreation = [];
 
         [JsonProperty("C")] public bool accountLinked;

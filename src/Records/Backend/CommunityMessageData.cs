@@ -7,7 +7,6 @@ public static partial class PlayfabDataClasses
     /// <summary>News for the players, with a gift.</summary>
     public class CommunityMessageData
     {
-        /// <summary>The text by language, such as "English".</summary>
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];
         [JsonProperty("C")] public DateTime startTime;
         [JsonProperty("D")] public DateTime endTime;

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public int kavomariID;
 
-        /// <summary>The Korvu's traits, such as its hat. Each trait is a card set, and this is the set's id.</summary>
+        /// <summary>The card set ids of the Korvu's traits.</summary>
         [JsonProperty("B")] public List<int> kavomariAttributes = [];
         [JsonProperty("C")] public string korvuName = "";
         [JsonProperty("D"), EnumValue(typeof(GameEnums.DisciplineEnum))] public int diciplineID;

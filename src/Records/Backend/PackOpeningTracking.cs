@@ -9,7 +9,6 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public Dictionary<string, TrackingData> allPackTrackingData = [];
 
-        /// <summary>Adds one to the opened packs with this id and returns their new number.</summary>
         public int AddOpenedCount(string itemID)
         {
             if (!allPackTrackingData.TryGetValue(itemID, out var tracking))

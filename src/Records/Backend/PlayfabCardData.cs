@@ -32,7 +32,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("C")] public int minValue;
             [JsonProperty("D")] public int maxValue;
 
-            /// <summary>If true, the stat stays at 0 or above, whatever its modifiers are.</summary>
+            /// <summary>If true, modifiers cannot lower the stat below 0.</summary>
             [JsonProperty("E")] public bool baseZero;
         }
     }

@@ -11,7 +11,6 @@ public static partial class PlayfabDataClasses
         /// </summary>
         [JsonProperty("A")] public int state;
 
-        /// <summary>The new quest.</summary>
         [JsonProperty("B")] public AllTrackedQuestData.TrackedQuestData? questData;
     }
 }

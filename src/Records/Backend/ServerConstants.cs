@@ -16,7 +16,6 @@ public static class ServerConstants
 
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;
 
-    /// <summary>The key of a friend's first active Korvu in the friend's CustomData.</summary>
     public const string FRIEND_KORVU_KEY = "KorvuID";
 
     public const int MAX_KORVUS = 10000;

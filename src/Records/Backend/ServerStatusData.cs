@@ -20,13 +20,12 @@ public static partial class PlayfabDataClasses
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
 
-        /// <summary>The hash of this machine's developer key, used if the server sends none.</summary>
         public static string ConfiguredDevKeyHash { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
         /// <summary>
-        /// Newtonsoft.Json calls this. If the server has no key, it does not send DevKey, and the game keeps its own
-        /// <see cref="ConfiguredDevKeyHash"/>.
+        /// Newtonsoft.Json calls this method by its name and leaves out DevKey if the result is false. The game then
+        /// keeps its own <see cref="ConfiguredDevKeyHash"/>.
         /// </summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;
 

@@ -10,7 +10,6 @@ public static partial class PlayfabDataClasses
         [JsonProperty("A")] public int korvID;
         [JsonProperty("B")] public List<TrackedChest> allChests = [];
 
-        /// <summary>Removes and returns the chest, or returns null if the Korvu does not have the chest.</summary>
         public TrackedChest? ChestClaimed(TrackedChest chestData)
         {
             var index = allChests.FindIndex(chest => chest.chestID == chestData.chestID);

@@ -5,7 +5,8 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// The ids of the quests that a developer wants to test. The key is the statistic that the quest counts.
+    /// The quests that a developer wants to test. Each key is the statistic that the quest counts, and each value is
+    /// the quest's id.
     /// </summary>
     public class UpdateQuestDataDebug(Dictionary<int, int> dailyQuests, Dictionary<int, int> weeklyQuests)
     {

@@ -6,9 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class UserNonePurchasedCardBacks
     {
-        /// <summary>
-        /// Every player has these two card backs. When a stored record is read, its card backs are added to them.
-        /// </summary>
+        /// <summary>Every player has the card backs 0 and 12.</summary>
         [JsonProperty("A")] public List<int> allNonPurchasedCardBacks = [0, 12];
     }
 }

@@ -5,7 +5,6 @@ public static class VirtualCurrencies
     /// <summary>The main currency.</summary>
     public const string Zozove = "KB";
 
-    /// <summary>The currency for crafting cards.</summary>
     public const string Essence = "ES";
 
     /// <summary>How many experience points will count double. This number is stored like a currency.</summary>

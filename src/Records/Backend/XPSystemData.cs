@@ -13,7 +13,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("D")] public float rankedMultiplier;
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
-        /// <summary>Currently unused. Returns -1 for the last two levels.</summary>
+        /// <summary>Currently unused.</summary>
         public int GetLevelRequirement(int level) =>
             level >= xpSystemLevelInfo.Count - 1 ? -1 : xpSystemLevelInfo[Math.Max(level, 1) - 1].requiredXP;
 

@@ -30,7 +30,6 @@ public sealed partial class CallJson : JsonSerializerContext
 {
     public static string Write(object call) => JsonSerializer.Serialize(call, call.GetType(), Default);
 
-    /// <summary>Returns null if the JSON is "null".</summary>
     public static TCall? Read<TCall>(string json) where TCall : class =>
         (TCall?)JsonSerializer.Deserialize(json, typeof(TCall), Default);
 }

@@ -15,9 +15,6 @@ public sealed record CatalogueItem
 
     public Dictionary<string, uint> Prices { get; init; } = [];
 
-    /// <summary>
-    /// The ids of the items in the bundle. An item that it contains three times is listed three times.
-    /// </summary>
     public List<string>? BundledItems { get; init; }
 
     public Dictionary<string, uint>? BundledCurrencies { get; init; }

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Asks for the server's time in UTC.</summary>
+/// <summary>The answer is in UTC.</summary>
 public sealed record GetServerTime : ICall<DateTime>;

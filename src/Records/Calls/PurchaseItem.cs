@@ -1,7 +1,6 @@
 namespace Korvu.Records.Calls;
 
 /// <summary>The server refuses the purchase if the price has changed.</summary>
-/// <param name="CatalogueVersion">The name of the catalogue, such as "Shop".</param>
 /// <param name="Order">
 /// An id that the game chooses for each purchase. If the game sends the same id twice, the server sells only one item.
 /// </param>

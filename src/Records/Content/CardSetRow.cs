@@ -31,7 +31,7 @@ public class CardSetRow
     /// <summary>The colour of the light in the cards' pictures, as #RRGGBB.</summary>
     public string glow = "";
 
-    /// <summary>The main colour of the icon that stands in the place of a card's picture, as #RRGGBB.</summary>
+    /// <summary>The main colour of the icon shown in place of a card's picture.</summary>
     public string figure = "";
 
     /// <summary>The name of an icon that decorates the cards.</summary>

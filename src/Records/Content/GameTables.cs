@@ -9,12 +9,12 @@ public class GameTables
 {
     static readonly Lazy<GameTables> shipped = new(() => new GameTables(new ContentFiles(ContentFiles.DefaultFolder)));
 
-    /// <summary>The tables in the program's own content folder.</summary>
     public static GameTables Shipped => shipped.Value;
 
     public SO_CardTypesData_GSImported CardTypes { get; } = new();
     public SO_CardRarities_GSImported CardRarities { get; } = new();
     public SO_CardSets_GSImported CardSets { get; } = new();
+    /// <summary>By the id of the card set. Each discipline has a card set with the same id.</summary>
     public Dictionary<int, CardSetLook> CardSetLooks { get; } = [];
     public SO_CardPassives_GSImported CardPassives { get; } = new();
     public SO_CardStats_GSImported CardStats { get; } = new();
@@ -22,7 +22,6 @@ public class GameTables
     public SO_GameZone_GSImported GameZones { get; } = new();
     public SO_CardForging_GSImported CardForging { get; } = new();
 
-    /// <summary>The rules of each card.</summary>
     public List<PlayfabDataClasses.PlayfabCardData> CardRules { get; } = [];
 
     public Dictionary<int, CardPictureRow> CardPictures { get; } = [];

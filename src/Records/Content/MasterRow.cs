@@ -2,17 +2,17 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A row of <c>Masters.json</c>: a computer opponent whom the player can choose.</summary>
+/// <summary>A computer opponent whom the player can choose.</summary>
 public class MasterRow : OpponentRow
 {
     public int id;
 
-    /// <summary>The ids of the cards.</summary>
     public int[] deck = [];
     public int cardBack;
 
     /// <summary>
-    /// The player level that unlocks the Dojo Master. Every other master is unlocked together with its discipline.
+    /// The player level that unlocks the Dojo Master. The other masters unlock at the level that their discipline
+    /// requires.
     /// </summary>
     public int level;
 

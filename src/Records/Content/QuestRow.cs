@@ -8,7 +8,6 @@ public class QuestRow
     public int id;
     public PlayfabDataClasses.QuestTypes period;
 
-    /// <summary>What the quest counts until it reaches <see cref="amount"/>.</summary>
     public GameEnums.QuestTrackedStat counts;
     public int amount;
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Reads a table, which is a JSON array with one row per line.</summary>
+/// <summary>A table is a JSON array with one row per line.</summary>
 public static class TableFile
 {
     static readonly JsonSerializer RowSerializer = JsonSerializer.Create(new()

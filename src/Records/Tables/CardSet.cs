@@ -15,7 +15,7 @@ public class CardSet
     /// <summary>The category of a trait, such as "Eyes", or the kind of another set, such as "Discipline".</summary>
     public string type = "";
 
-    /// <summary>For example "Crossed". The records of Korvu store this name for each trait.</summary>
+    /// <summary>Stored Korvu contain the names of their traits, so the names must not change.</summary>
     public string name = "";
 
     public string locName = "";

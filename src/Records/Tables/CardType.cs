@@ -10,7 +10,6 @@ public class CardType
     public List<CardStat> stats = [];
     public List<StatDestroyCardCondition> destroyConditions = [];
 
-    /// <summary>Whether a played card moves to the zone <see cref="zoneId"/> after its effects.</summary>
     public bool moveAfterTriggeringEffect;
 
     public int zoneId;

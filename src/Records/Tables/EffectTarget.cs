@@ -68,7 +68,7 @@ public enum EffectTarget
     All_Player_Random = 32,
     All_Player_Random_Split = 33,
 
-    // All fighters on the named side that belong to the same card set as the card with the ability, but not that card.
+    // SameType stands for the other fighters of the same card set.
     Card_Player_SameType = 34,
     Card_Enemy_SameType = 35,
 

@@ -19,8 +19,8 @@ public class GameInteractionSettings
     public int TimeToTakeTurn { get; init; } = 75;
 
     /// <summary>
-    /// In seconds. After a turn without any action, the player's next turn is only this long. It is also the remaining
-    /// time at which a normal turn shows a warning.
+    /// After a turn without any action, the player's next turn lasts only this many seconds. In a normal turn, a
+    /// warning appears when this many seconds remain.
     /// </summary>
     public int ShortendedTurnTime { get; init; } = 7;
 

@@ -1,11 +1,8 @@
 namespace Korvu;
 
-/// <summary>
-/// What an ability does. Each ability has its own instance, because some effects remember their targets.
-/// </summary>
+/// <summary>Some effects remember their targets, so abilities must not share an instance.</summary>
 public abstract class Effect
 {
-    /// <summary>Creates the effect of an ability. Returns null if the rules do not know the effect.</summary>
     public static Effect? GetEffect(RuntimeAbility data) => data.abilityEffectType switch
     {
         AbilityEffect.ChangeStats when IsSplitTarget(data.target) => new SplitChangeStats(),
@@ -30,13 +27,11 @@ public abstract class Effect
         _ => null,
     };
 
-    /// <summary>Whether each point of the effect, such as each point of damage, goes to a random target.</summary>
     public static bool IsSplitTarget(EffectTarget target) => target
         is EffectTarget.Card_Player_Random_Split or EffectTarget.All_Player_Random_Split
         or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
         or EffectTarget.Card_Everyone_Random_Split or EffectTarget.All_Everyone_Random_Split;
 
-    /// <summary>Whether the player chooses the target.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
         // The trigger is null only in tests.
         (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.NeedsChosenTarget();
@@ -49,7 +44,6 @@ public abstract class Effect
         RuntimeAbility ability, TargetData? targetData, bool actualTargets, bool nonRandom) =>
         new TargetFinder(state, sourcePlayer, sourceCard, nonRandom).Find(ability.target, targetData, actualTargets);
 
-    /// <summary>Applies the effect to the Korvu of these players.</summary>
     /// <param name="card">The card that has the ability. Null if the ability belongs to a Korvu's power.</param>
     public virtual void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)

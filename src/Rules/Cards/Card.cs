@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The definition of a card. All standard copies share one instance, and all gold copies another.</summary>
+/// <summary>All standard copies of a card share one instance, and all gold copies another.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;
@@ -23,7 +23,6 @@ public class Card
     public string cardBackGround = "";
     public CardVisualEffects visuals = new();
 
-    /// <summary>How many copies a deck may contain, standard and gold together.</summary>
     public int maxCopies;
     public string bodyText = "";
     public bool baseDiscipline;

@@ -46,10 +46,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>Destroys the card when its life is gone. Null before the card can die.</summary>
     internal EffectSolver? solverForDeaths;
 
-    /// <summary>Runs the card's abilities. Null before they can fire.</summary>
     internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;
@@ -124,10 +122,6 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         stats[stat.statId] = stat;
     }
 
-    /// <summary>
-    /// A new fighter gets the keyword Sleep for this turn. A new fighter with Eager loses Eager after this turn
-    /// instead.
-    /// </summary>
     public void SetDefaultPassives()
     {
         if (cardType != CardTypesEnum.Fighter) return;

@@ -5,12 +5,9 @@ public sealed class RuntimePassive(int passiveId, int duration, int delay)
 {
     public const int PERMANENT = 0;
 
-    /// <summary>A value of <see cref="CardPassivesEnum"/>.</summary>
     public int passiveId = passiveId;
 
-    /// <summary>
-    /// The remaining turns after the delay, including the opponent's turns, or <see cref="PERMANENT"/>.
-    /// </summary>
+    /// <summary>How many more turns the keyword lasts after the delay, including the opponent's turns.</summary>
     public int duration = duration;
 
     /// <summary>The remaining turns until the keyword takes effect, including the opponent's turns.</summary>

@@ -135,7 +135,6 @@ public sealed class Stat
             {
                 if (modifier.delay > 0) continue;
                 sum += modifier.value;
-                // With baseZero, the sum starts again from 0 when a modifier makes it negative.
                 if (sum < 0 && baseZero) sum = 0;
             }
             return sum;
@@ -145,8 +144,8 @@ public sealed class Stat
     public void Pay(int price)
     {
         var excessOverMaximum = Math.Max(0, ValueBeforeLimits - maxValue);
-        // The player sees at most maxValue, and the price must lower that number in full. So an excess above maxValue
-        // is removed as well.
+        // Modifiers can raise the sum above maxValue. With 12 of at most 10, paying 3 must leave 7, so the 2 above the
+        // maximum are removed too.
         baseValue -= price + excessOverMaximum;
     }
 

@@ -10,17 +10,13 @@ public sealed class StatModifier(int value, int duration, int delay, bool fromAu
     public int id;
     public int value = value;
 
-    /// <summary>
-    /// How many turns the modifier lasts after the delay (the turns of both players count), or <see cref="PERMANENT"/>.
-    /// </summary>
+    /// <summary>How many more turns the modifier lasts after the delay, including the opponent's turns.</summary>
     public int duration = duration;
 
     /// <summary>The remaining turns of both players before the modifier takes effect.</summary>
     public int delay = delay;
 
-    /// <summary>
-    /// 1 for the stat's first modifier, 2 for the second and so on. Unlike the id, it is never used again.
-    /// </summary>
+    /// <summary>Unlike the id, the index is never used again.</summary>
     public int index;
     public bool fromAura = fromAura;
 

@@ -71,9 +71,7 @@ public class Deck
         if (FindEntry(card.currentId) is { } entry && --entry.amount <= 0) cards.Remove(entry);
     }
 
-    /// <summary>
-    /// Removes all standard copies or all gold copies of this card, whichever come first in the deck.
-    /// </summary>
+    /// <summary>Removes all standard or all gold copies, whichever are listed first.</summary>
     public void RemoveCard(int cardId)
     {
         if (cards.Find(entry => entry.id.id == cardId) is { } entry) cards.Remove(entry);

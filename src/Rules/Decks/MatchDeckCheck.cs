@@ -14,8 +14,7 @@ public sealed class MatchDeckCheck(
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
-        // look.disciplineID may differ from the discipline of this deck, so take it from the first card that is not
-        // neutral.
+        // look.disciplineID can differ from the deck's discipline.
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);

@@ -29,7 +29,6 @@ static class AbilityVisuals
             source.environment.ShootProjectileFromCard(origin, target.position, source);
     }
 
-    /// <summary>Returns zero if the position is unknown.</summary>
     static Vector3 GetShotOrigin(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
         ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
         : source.ownerPlayer!.lastSpellCardPosition;

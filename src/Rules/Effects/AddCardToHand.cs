@@ -21,8 +21,8 @@ public class AddCardToHand : Effect
 
             if (abilityData.Get(AbilityKeywords.Delay) is { } delayInTurns)
             {
-                // The delay goes down at the end of every turn. During the opponent's turn, one more makes up for the
-                // end of that turn.
+                // During the opponent's turn, the delay must be one longer, because the end of that turn already
+                // shortens it.
                 if (card != null && !state.IsActive(card.ownerPlayer!)) delayInTurns++;
                 player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.AddCardToHand, delayInTurns,
                     receiver => state.effectSolver!.DrawSpecificCards(receiver, cards)));

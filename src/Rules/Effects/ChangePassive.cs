@@ -5,7 +5,6 @@ namespace Korvu;
 /// <summary>Gives cards a keyword, such as Guardian, for some turns, permanently or as an aura.</summary>
 public class ChangePassive : Effect
 {
-    /// <summary>The targets of the aura, each with the keyword that it has received.</summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
     readonly SourceObserver sourceObserver;
 
@@ -25,10 +24,9 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // A fighter that is awake may already attack anything. Eager would only forbid it to attack the opponent's
+            // A fighter that is awake gains nothing from Eager, which would only forbid it to attack the opponent's
             // Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // Only the board is watched, so a weapon's aura stays after the weapon has left play.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);

@@ -46,7 +46,7 @@ public class Purify : Effect
 
     static void PurifyKeywords(RuntimeCard card)
     {
-        // A fighter has Eager only in its first turn, instead of Sleep. Without Eager, it sleeps for that turn.
+        // A fighter that loses Eager must sleep, because it has Eager only in its first turn, instead of Sleep.
         if (card.FindKeyword(CardPassivesEnum.Eager) != null)
             card.AddKeywordUnconditionally(new RuntimePassive((int)CardPassivesEnum.Sleep, duration: 1, delay: 0));
         foreach (var keyword in card.keywords.FindAll(keyword => keyword.passiveId != (int)CardPassivesEnum.Sleep))

@@ -17,7 +17,6 @@ public class SummonCreature : Effect
             for (var remainingCount = abilityData.Get(AbilityKeywords.Amount, 1); remainingCount > 0; remainingCount--)
             {
                 var summonedCard = player.CreateRuntimeCard(cardId)!;
-                // A summoned card belongs to the same card set as the card that summons it.
                 summonedCard.setId = card?.setId ?? 0;
                 Summon(state.effectSolver!, player, summonedCard, abilityData);
             }

@@ -25,7 +25,6 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
-            // Only the board is watched, so a weapon's aura on players stays after the weapon has left play.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 

@@ -19,7 +19,6 @@ public partial class ComputerPlayer
     public RuntimeCard? GetPlayableBoardCreatureWithCardID(CardID cardID) =>
         GetBoardCreatures().Find(card => card.cardId == cardID && GetAttackValue(card) > 0);
 
-    /// <param name="checkForGuardian">Whether to prefer a Guardian.</param>
     /// <param name="cardID">The id that the fighter's card must have, or -1 for any.</param>
     public RuntimeCard? GetOpponentCreature(bool checkForGuardian, int cardID)
     {

@@ -141,8 +141,8 @@ public partial class EffectSolver
                 ProcessCardDamaged(defender, damage, attacker);
             }
 
-            // The attack has removed the attacker's Stealth. If an ability has added it again since then, it must
-            // survive ProcessCardDamaged.
+            // ProcessCardDamaged removes Stealth, but an attacker that has regained Stealth since the attack began
+            // keeps it.
             var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
             ProcessCardDamaged(attacker, counterDamage, defender);
             if (hasRegainedStealth && GetLifeValue(attacker) >= 1)

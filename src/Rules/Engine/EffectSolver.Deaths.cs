@@ -43,7 +43,7 @@ public partial class EffectSolver
     void FireCombosOnEnemyDeath(RuntimeCard deadCard)
     {
         if (gameState.GetOppositePlayer(deadCard.ownerPlayer!.photonID) is not { } opponent) return;
-        // OnComboTrigger only accepts moves to the board, so this pretends that the dead card moved there.
+        // OnComboTrigger only accepts moves to the board.
         var fakeMoveToBoard =
             new Move(gameState, deadCard, Origin: GameZonesEnum.Board, Destination: GameZonesEnum.Board);
         foreach (var card in FindCardsWithTriggers(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))

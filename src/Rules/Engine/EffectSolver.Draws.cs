@@ -12,7 +12,7 @@ public partial class EffectSolver
     readonly Queue<Action> waitingReportedDraws = new();
     readonly HashSet<int> createdCardInstanceIds = [];
 
-    /// <summary>How often the current chain of abilities has created cards in a hand.</summary>
+    /// <summary>How often abilities have created cards since the current chain of abilities began.</summary>
     int cardCreationsInChain;
 
     /// <summary>Includes draws that have already been carried out.</summary>
@@ -120,8 +120,8 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // This message is for the opponent's device. If the computer drew, that is the human's device, on which the
-        // computer plays as well, so the computer's own address leads there.
+        // The opponent's device is notified. If the computer draws, that is the device on which the computer itself
+        // plays.
         var playerOnNotifiedDevice = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
         environment.OnOpponentDrewCards(playerOnNotifiedDevice, player,
             numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
@@ -142,8 +142,8 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawnCard, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // An ability can fire only MaxFiringsPerOperation times in an operation. The referee may draw several cards in
-        // one operation but a device never does, so each card counts as a new operation.
+        // Each card counts as a new operation, as on the players' devices. Otherwise, abilities would reach
+        // MaxFiringsPerOperation sooner on the referee.
         operationNumber++;
         foreach (var card in FindCardsWithTriggers(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))

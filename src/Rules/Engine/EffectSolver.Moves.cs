@@ -42,7 +42,6 @@ public partial class EffectSolver
             ?? throw new InvalidOperationException($"Card {card.cardId.id} has no card type.");
         var destinationZone = player.namedZones[destination];
 
-        // Spells and weapons do not stay in the destination zone, so they need no room there.
         if (!type.moveAfterTriggeringEffect && !destinationZone.HasRoom && !destinationZone.cards.Contains(card))
             return false;
 
@@ -92,18 +91,18 @@ public partial class EffectSolver
             FireInspire(move, player, reactingCard, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, reactingCard);
             if (reactingCard.triggers.Contains(TriggerTypes.OnRecruit)) FireRecruit(move, player, reactingCard);
-            FireWhileActiveOnBoardEntry(move, player, reactingCard, target);
-            FireWhileActiveOnBoardExit(move, player, reactingCard, target);
+            FireWhileActiveIfBoardEntered(move, player, reactingCard, target);
+            FireWhileActiveIfBoardLeft(move, player, reactingCard, target);
         }
 
         if (player.weapon is { } weapon)
         {
             FireInspire(move, player, weapon, target);
-            FireWhileActiveOnBoardEntry(move, player, weapon, target);
+            FireWhileActiveIfBoardEntered(move, player, weapon, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
-        // Counted only after the Combo abilities have fired (above), because they must not count the moved card itself.
+        // This must come after the Combo abilities have fired, because they do not count the moved card itself.
         if (isMoveToBoard) player.cardsPlayedThisTurn++;
     }
 
@@ -117,12 +116,12 @@ public partial class EffectSolver
                 trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination),
             new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = move.Card.instanceId });
 
-    void FireWhileActiveOnBoardEntry(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+    void FireWhileActiveIfBoardEntered(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
             static (trigger, reactingCard, move) =>
                 trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination), target);
 
-    void FireWhileActiveOnBoardExit(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+    void FireWhileActiveIfBoardLeft(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
             static (trigger, reactingCard, move) =>
                 trigger.IsTrue(reactingCard, move.Card, move.State, move.Origin), target);

@@ -59,8 +59,7 @@ public partial class EffectSolver
             if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
             candidates ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
             candidates[candidateCount++].ability = ability;
-            // The predicate can change the trigger, so it is called for every trigger, even after it has returned
-            // false.
+            // The predicate is called even after a false result, because it can change the trigger.
             areAllTrue &= predicate(trigger, card, argument);
         }
         if (candidateCount == 0 || !areAllTrue) return;
@@ -83,7 +82,6 @@ public partial class EffectSolver
     /// <summary>From now on, abilities fire when a stat of the player changes.</summary>
     public void SetTriggers(PlayerInfo player) => player.effectSolver = this;
 
-    /// <summary>From now on, the card's abilities fire when a stat of the card changes.</summary>
     public void SetTriggers(RuntimeCard card) => card.effectSolver = this;
 
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)

@@ -22,10 +22,6 @@ public partial class EffectSolver
     readonly Queue<Action> delayedDraws = new();
     int operationDepth;
 
-    /// <summary>
-    /// Changes with every action and every draw. During each of them, an ability can fire only
-    /// <see cref="MaxFiringsPerOperation"/> times, so that abilities cannot trigger each other endlessly.
-    /// </summary>
     int operationNumber;
 
     public EffectSolver(GameState gameState, int rngSeed)
@@ -96,7 +92,6 @@ public partial class EffectSolver
 
     static List<RuntimeCard> FindCardsWithTriggers(RuntimeZone zone, EnumSet<TriggerTypes> triggers)
     {
-        // Most zones have no such cards, and then no new list is needed.
         var foundCards = NoCards;
         foreach (var card in zone.cards)
         {
@@ -120,7 +115,6 @@ public partial class EffectSolver
     void DrawAfterOperation(Action draw)
     {
         delayedDraws.Enqueue(draw);
-        // The end of an operation carries out the delayed draws.
         if (operationDepth == 0) BeginOperation().Dispose();
     }
 
@@ -146,6 +140,7 @@ public partial class EffectSolver
         finally
         {
             operationDepth = 0;
+            // A draw that is still awaited can trigger further abilities of the same chain.
             var isAbilityChainOver = gameState.clock.AwaitedDrawCount == 0;
             if (isAbilityChainOver) cardCreationsInChain = 0;
         }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Varnkit;
 
-/// <summary>In all actions, players are network ids, and cards are instance ids.</summary>
+/// <summary>Actions refer to players by network id and to cards by instance id.</summary>
 [JsonDerivedType(typeof(PlayCard), "play")]
 [JsonDerivedType(typeof(Attack), "strike")]
 [JsonDerivedType(typeof(UsePower), "power")]
@@ -12,7 +12,6 @@ public abstract record PlayerAction(int Player)
     /// <summary>Returns null if the action is allowed. Does not check whose turn it is.</summary>
     public abstract RefusalReason? FindRefusal(GameState state);
 
-    /// <summary>Does not check whether the action is allowed.</summary>
     public abstract void Execute(GameState state);
 
     /// <param name="Row">

@@ -12,10 +12,8 @@ public enum RefusalReason
     /// <summary>No possible target exists.</summary>
     NoTarget,
 
-    /// <summary>The chosen target is not allowed.</summary>
     WrongTarget,
 
-    /// <summary>The attacker's Attack is 0.</summary>
     ZeroAttack,
 
     CannotActThisTurn,
@@ -23,7 +21,6 @@ public enum RefusalReason
     /// <summary>The target has Stealth.</summary>
     Hidden,
 
-    /// <summary>A Guardian protects the target.</summary>
     GuardianFirst,
 
     /// <summary>In its first turn, a fighter with Eager can only attack fighters.</summary>

@@ -39,7 +39,6 @@ public static class Rulebook
         FindAttackRefusal(attacker) ?? FindAttackTargetRefusal(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, defender);
 
-    /// <param name="attacker">Null to check whether the defender can be attacked at all.</param>
     /// <param name="defender">Null for the enemy hero.</param>
     public static RefusalReason? FindAttackTargetRefusal(RuntimeCard? attacker, PlayerInfo enemy,
         RuntimeCard? defender) =>
@@ -54,9 +53,7 @@ public static class Rulebook
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
     /// <summary>
-    /// If the player chooses the target, returns all possible targets. Otherwise, returns the targets that the ability
-    /// chooses by itself. If it would choose some at random, returns as many, but simply the first ones, so that no
-    /// random number is drawn.
+    /// If the ability picks random targets, returns the first possible ones instead, so that no random number is drawn.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)

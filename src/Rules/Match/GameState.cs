@@ -59,10 +59,7 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in players.Values) player.isActivePlayer = player.photonID == activePlayerPhotonID;
     }
 
-    /// <summary>
-    /// Returns the players sorted by network id. This order is the same on every copy, unlike the order of
-    /// <see cref="players"/>.
-    /// </summary>
+    /// <summary>The order is the same on every copy of the match.</summary>
     public ReadOnlySpan<PlayerInfo> GetPlayersSortedById()
     {
         if (players.Values is not [var first, var second] || first.photonID < second.photonID) return players.Values;
@@ -70,13 +67,11 @@ public class GameState(IMatchEnvironment environment)
         return sortedPlayersBuffer;
     }
 
-    /// <summary>Whether it is this player's turn.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
     /// <summary>
     /// Returns null if it is not this player's turn, or if the request came from another player's device.
     /// </summary>
-    /// <param name="senderDeviceNumber">The number of the sending device in the room.</param>
     public PlayerInfo? GetPlayerIfActive(int playerID, int senderDeviceNumber) =>
         GetPlayer(playerID) is { } player && player.IsOnDevice(senderDeviceNumber) && IsActive(player) ? player : null;
 

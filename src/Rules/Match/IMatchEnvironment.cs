@@ -24,20 +24,13 @@ public interface IMatchEnvironment
 
     // Messages from the referee to the players' devices.
 
-    /// <param name="notifiedPlayer">The player whose device gets the message. Here always the one who drew.</param>
-    /// <param name="player">The player who drew the cards.</param>
-    /// <param name="cards">Cards with <see cref="RuntimeCard.markForDeath"/> did not fit into the hand.</param>
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
-    /// <param name="notifiedPlayer">Says which device gets the message: that of the player who did not draw. Normally
-    /// this is that player. If the computer drew, it is the computer itself, since it runs on its human opponent's
-    /// device.</param>
-    /// <param name="player">The player who drew the card.</param>
     /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">
     /// If the drawn card has an OnDraw ability with a target, the catalogue id of the targeted fighter. Otherwise 0.
     /// </param>
-    /// <param name="attackingCard">The drawn card, even if <paramref name="attackedCardId"/> is 0.</param>
+    /// <param name="attackingCard">The drawn card. It is always given, even if it has no target.</param>
     void OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     { }

@@ -13,7 +13,6 @@ public class MatchRandom(int seed)
 
     public void Reseed(int seed, int turn) => State = CreateState((uint)seed | (ulong)(uint)turn << 32);
 
-    /// <summary>Returns a number from 0 to <paramref name="max"/> - 1.</summary>
     public int Next(int max)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(max);

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>The tables and limits for the rules. All devices in a match must use the same ones.</summary>
+/// <summary>All devices in a match must use the same tables and limits.</summary>
 public class MatchTables(
     List<PlayerStat> playerStats, List<CardStat> cardStats, List<GameZoneType> gameZones, List<CardType> cardTypes)
 {
@@ -15,7 +15,6 @@ public class MatchTables(
         tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes)
     { }
 
-    /// <summary>Cards that are drawn into a full hand are discarded.</summary>
     public int maxHandSize = 10;
 
     /// <summary>Lets players see a card move before abilities react to the move.</summary>

@@ -33,7 +33,6 @@ public sealed class PlayerInfo(
     public RuntimePower? korvPower;
     public int cardBackId;
 
-    /// <summary>Delayed effects. They happen at the end of a turn, when their delay is over.</summary>
     public List<RuntimeEffect> RuntimeEffects = [];
     public int cardsPlayedThisTurn;
 
@@ -78,7 +77,6 @@ public sealed class PlayerInfo(
     public Stat armor = null!;
     public Stat mana = null!;
 
-    /// <summary>The board and the weapon zone.</summary>
     internal readonly List<RuntimeZone> inPlayZones = [];
     internal readonly List<RuntimeZone> zonesAffectedByTurnEnd = [];
 
@@ -89,7 +87,6 @@ public sealed class PlayerInfo(
 
     public int lifeAndArmor => life.effectiveValue + armor.effectiveValue;
 
-    /// <summary>Null before the match begins.</summary>
     internal EffectSolver? effectSolver;
 
     /// <param name="alsoAddSharedZones">Whether to add zones that both players share. Currently, there are
@@ -182,7 +179,6 @@ public sealed class PlayerInfo(
         ownerPlayer = this,
     };
 
-    /// <summary>15 and 3 make 153.</summary>
     static int JoinDigits(int first, int second)
     {
         var factor = 10;

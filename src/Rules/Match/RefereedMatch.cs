@@ -23,12 +23,10 @@ public sealed class RefereedMatch(
 
     public event Action? BeforeTurnOrAction;
 
-    /// <summary>The player has won or lost, depending on the <see cref="EndGameType"/>.</summary>
     public event Action<PlayerInfo, EndGameType>? Ended;
 
     public void Register(PlayerInfo player, IEnumerable<CardID> deck)
     {
-        // Currently, no zones are shared, so the argument has no effect.
         player.SetUp(alsoAddSharedZones: false);
         foreach (var condition in properties.endGameConditions)
             WatchEndCondition(player, condition);

@@ -33,7 +33,6 @@ public sealed class RuntimeZone
 
     int unknownCardCount => Math.Max(0, _numCards - cards.Count);
 
-    /// <summary>Dead cards that are still in the zone take up no room.</summary>
     public bool HasRoom => cards.Count < maxCards || cards.Count(static card => !card.isDead) < maxCards;
 
     public bool AddCard(RuntimeCard card)
@@ -85,8 +84,8 @@ public sealed class RuntimeZone
         for (var i = 0; i < precedingCardCounts.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var indexOfCardFurtherRight = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
-                precedingCardCounts[indexOfCardFurtherRight]++;
+                var indexOfLaterCard = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
+                precedingCardCounts[indexOfLaterCard]++;
             }
         for (var i = 0; i < precedingCardCounts.Length; i++) cards[i].boardIndex = precedingCardCounts[i];
     }

@@ -9,7 +9,6 @@ public static class StartingHand
         this PlayerInfo player, CardID[] cardIds, bool hasFirstTurn, GameInteractionSettings settings)
     {
         var deck = player.deck.cards;
-        // The player with the second turn gets the mana coin and one more card.
         var (coinCount, extraCardCount) = hasFirstTurn ? (0, 0) : (1, 1);
         return player.hand.cards.Count == 0
             && cardIds.Count(cardId => cardId.id == settings.ManaCoinCardID) == coinCount

@@ -11,7 +11,6 @@ public class TargetData
     /// <summary>Whether the target is a hero instead of a card.</summary>
     public bool targetPlayer;
 
-    /// <summary>The instance id of the target, if it is a card.</summary>
     public int cardInstance;
 
     public static TargetData Hero(PlayerInfo player) =>

@@ -6,7 +6,6 @@ namespace Varnkit;
 public static class ActionEvents
 {
     /// <summary>Returns null if the event does not request an action.</summary>
-    /// <param name="currentPlayer">The network id of the player whose turn it is.</param>
     public static PlayerAction? ReadAction(byte code, object? content, int currentPlayer)
     {
         switch (code)

@@ -5,7 +5,6 @@ public class GameReadyMessage : SeralizedMessage
 {
     public int recipientNetId;
 
-    /// <summary>The network id of the player who begins.</summary>
     public int activePlayerPhotonID;
 
     protected internal override void ReadOrWrite(WireFields fields)

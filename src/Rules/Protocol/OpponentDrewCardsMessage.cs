@@ -13,9 +13,7 @@ public class OpponentDrewCardsMessage : SeralizedMessage
     /// </summary>
     public int attackedCardId;
 
-    /// <summary>
-    /// The drawn card. It is always sent, because its effects can already work in the opponent's hand.
-    /// </summary>
+    /// <summary>The drawn card, even if it attacks nothing.</summary>
     public NetCard attackingCard = new();
 
     protected internal override void ReadOrWrite(WireFields fields)

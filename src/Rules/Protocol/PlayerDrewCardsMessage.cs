@@ -4,7 +4,6 @@ public class PlayerDrewCardsMessage : SeralizedMessage
 {
     public int playerNetId;
 
-    /// <summary>Cards with <see cref="NetCard.markForDeath"/> did not fit into the hand.</summary>
     public NetCard[] cards = [];
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -3,7 +3,6 @@ namespace Varnkit;
 /// <summary>Tells the players that the time of the current turn is over.</summary>
 public class RequestEndTurnMessage : SeralizedMessage
 {
-    /// <summary>The network id of the player who receives the message.</summary>
     public int viewID;
 
     /// <summary>The network id of the player whose turn it is.</summary>

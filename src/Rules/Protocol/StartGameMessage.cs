@@ -7,7 +7,6 @@ public class StartGameMessage : SeralizedMessage
     /// <summary>In seconds. 0 means that turns have no time limit.</summary>
     public int turnDuration;
 
-    /// <summary>The recipient of this message.</summary>
     public NetPlayerInfo player = new();
 
     public NetPlayerInfo opponent = new();

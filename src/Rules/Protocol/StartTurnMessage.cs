@@ -2,14 +2,12 @@ namespace Varnkit;
 
 public class StartTurnMessage : SeralizedMessage
 {
-    /// <summary>The network id of the player who receives the message.</summary>
     public int viewID;
 
     /// <summary>The network id of the player whose turn begins.</summary>
     public int activePlayer;
     public int turn;
 
-    /// <summary>The player who receives the message.</summary>
     public NetPlayerInfo player = new();
 
     public NetPlayerInfo opponent = new();

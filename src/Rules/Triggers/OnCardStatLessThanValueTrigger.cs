@@ -1,9 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Currently unused, because <see cref="Trigger.GetTrigger"/> never creates it. Also fires if the stat equals the
-/// value.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class OnCardStatLessThanValueTrigger : StatTrigger
 {
     public int value;

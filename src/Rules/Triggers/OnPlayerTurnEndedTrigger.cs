@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>Fires when the turn of the card's owner ends. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class OnPlayerTurnEndedTrigger : Trigger;

@@ -5,9 +5,7 @@ public sealed class OnSpellBurst : Trigger
 {
     public bool triggered;
 
-    /// <summary>
-    /// Returns true only once. <paramref name="card"/> must be a spell that the owner has just played.
-    /// </summary>
+    /// <summary><paramref name="card"/> must be a spell that the owner has just played.</summary>
     public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum zone) =>
         !triggered && (triggered = zone == GameZonesEnum.Board || card.cardType == CardTypesEnum.Spell);
 }

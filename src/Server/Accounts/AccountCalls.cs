@@ -15,8 +15,7 @@ public static class AccountCalls
         async Task<PlayerSession> FinishSignInAsync(Task<PlayerSession> signIn)
         {
             var session = await signIn;
-            // Matches that ended while the player was away now count for the player's rank and statistics.
-            return await matchResults.CountMatchesEndedWhileAwayAsync(session.PlayerId, getReturnValue: _ => session);
+            return await matchResults.AddMatchesEndedWhileAwayAsync(session.PlayerId, getReturnValue: _ => session);
         }
 
         calls.MapAnonymous<SignInWithDevice, PlayerSession>((call, _) =>

@@ -103,7 +103,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
             VALUES (@email, @playerId, @UserName, @passwordHash)
             ON CONFLICT DO NOTHING
             """, new { email, playerId, call.UserName, passwordHash }));
-        // No row is added if another call has taken the e-mail address or the user name since the check above.
+        // If another call has taken the e-mail address or the user name since the check above, no row is added.
+        // Checking again throws the right error.
         if (addedRowCount == 0)
             await CheckEmailCanBeLinkedAsync(playerId, email, call.UserName);
     }

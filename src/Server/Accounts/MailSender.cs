@@ -28,7 +28,6 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
-        // Without a mail server, the operator reads the mail in its file, so its text is not encoded.
         const ContentEncoding readableEncoding = ContentEncoding.EightBit;
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = readableEncoding };
 

@@ -61,9 +61,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
         };
         var addedLinkCount = await database.WriteAsync(async connection =>
         {
-            // After a new password is set, only the device in device_hash can still sign in without the password. If
-            // two devices have requested links, one may be a thief's, so device_hash becomes NULL, and every device
-            // needs the new password.
+            // The device that requested the link can keep signing in without the password. If two devices have
+            // requested links, one may be a thief's, so neither can: device_hash becomes NULL.
             await connection.ExecuteAsync(
                 "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
                 parameters);

@@ -14,7 +14,6 @@ public sealed class Passwords
 
     public string Hash(string password) => hasher.HashPassword(this, password);
 
-    /// <param name="hash">Null if the account does not exist.</param>
     public bool Verify(string? hash, string password) =>
         password.Length <= 200
         // A shorter check for missing accounts would show attackers which accounts exist.

@@ -22,14 +22,12 @@ public sealed class Sessions(Database database, TimeProvider time)
         };
     }
 
-    /// <summary>Returns null if the ticket is not valid.</summary>
     public Task<Account?> FindAccountAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<Account?>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM sessions JOIN players ON id = player_id
             WHERE token_hash = @hash AND expires > @now
             """, new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    /// <summary>Returns null if the ticket is not valid.</summary>
     public Task<string?> FindPlayerIdAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM sessions WHERE token_hash = @hash AND expires > @now",

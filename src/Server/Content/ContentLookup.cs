@@ -84,7 +84,6 @@ public sealed class ContentLookup
 
     public IEnumerable<string> AllTitleDataKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
 
-    /// <summary>Returns JSON that is the same for all players, or null if the key is unknown.</summary>
     public string? GetTitleData(string key) =>
         key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(CreateStatus()) : titleData.GetValueOrDefault(key);
 
@@ -98,7 +97,6 @@ public sealed class ContentLookup
     public bool IsCollectible(CardID card) =>
         Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
-    /// <summary>Each trait is a card set, so the returned ids are ids of card sets.</summary>
     public List<int> GetTraitCardSetIds(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 

@@ -9,6 +9,5 @@ public sealed class NewPlayerData
     /// <summary>The number of each item, by its id in the shop.</summary>
     public Dictionary<string, int> items = [];
 
-    /// <summary>Statistics that are not listed here begin at 0.</summary>
     public Dictionary<string, int> statistics = [];
 }

@@ -9,12 +9,10 @@ public sealed class RecoveryTexts
     /// <summary>Contains "{link}" in place of the web page's address.</summary>
     public string mail = "";
 
-    /// <summary>The label of the input for the new password.</summary>
     public string label = "";
     public string save = "";
     public string saved = "";
     public string tooShort = "";
 
-    /// <summary>Shown if the link in the mail is too old or was already used.</summary>
     public string tooLate = "";
 }

@@ -13,10 +13,7 @@ public sealed class ServerOnlyContent
     public XPSystemData ExperienceRules { get; }
     public List<ChestRewardData> Chests { get; }
 
-    /// <summary>
-    /// Each table says which type of chest a victory brings, depending on the player's rank. A player's first victory
-    /// uses the first table, the second victory uses the second table, and so on.
-    /// </summary>
+    /// <summary>Each table lists a chest type for every rank. Each victory of a player uses the next table.</summary>
     public List<ChestTablesData> ChestTypeTables { get; }
 
     public List<PackRewardData> Packs { get; }

@@ -20,7 +20,6 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
         return (int)Math.Round(data.ExperienceRules.xpPerMin * minutes * multiplier);
     }
 
-    /// <summary>Returns the rewards that the player received for new levels.</summary>
     public RewardUnlockData Add(Player player, int gainedExperience)
     {
         var levelRewards = new RewardUnlockData();

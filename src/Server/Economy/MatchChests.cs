@@ -6,7 +6,6 @@ namespace Korvu.Server.Economy;
 
 public sealed class MatchChests(ContentLookup data)
 {
-    /// <summary>Returns null if the Korvu cannot receive another chest.</summary>
     public RewardData? GiveForWin(Player player, int korvuId)
     {
         if (!CanReceiveChest(player, korvuId))
@@ -27,7 +26,6 @@ public sealed class MatchChests(ContentLookup data)
         });
     }
 
-    /// <summary>Returns null if the Korvu cannot receive another chest.</summary>
     public RewardData? GiveForTutorial(Player player, int korvuId) =>
         !CanReceiveChest(player, korvuId) ? null : AddChest(player, new TrackedChest
         {

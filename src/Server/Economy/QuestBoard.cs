@@ -96,7 +96,6 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         if (possibleQuests.Count == 0)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
-        // Discards progress from before the quest, unless another active quest still needs it.
         player.PendingQuestProgress.DiscardUnlessNeeded((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
             player.ActiveQuestStats);
         return pickedQuest;

@@ -75,8 +75,7 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
         var cardsBelowMaxCopies = candidates.Where(card =>
             player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // For a legendary card, preferredCards and cardsForAnyOwnedKorvu stay empty, because its card set does not
-        // matter.
+        // Legendary cards suit every Korvu, so only the other cards are chosen by card set.
         var nonLegendaryCards = cardsBelowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();

@@ -8,7 +8,6 @@ namespace Korvu.Server.Economy;
 
 public sealed class Shop(ContentLookup data, TimeProvider time)
 {
-    /// <summary>The classes of items that each player can buy only once.</summary>
     static readonly string[] SoldOnlyOnce = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
     public EmptyReply Buy(Player player, PurchaseItem call)

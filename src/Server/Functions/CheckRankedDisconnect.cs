@@ -6,5 +6,5 @@ namespace Korvu.Server.Functions;
 public sealed class CheckRankedDisconnect(MatchResults results) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) =>
-        results.CountMatchesEndedWhileAwayAsync(playerId, player => RecordJson.Write(player.Core));
+        results.AddMatchesEndedWhileAwayAsync(playerId, player => RecordJson.Write(player.Core));
 }

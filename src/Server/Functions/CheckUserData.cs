@@ -13,7 +13,7 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
     {
         await connections.LeaveAbandonedRoomsAsync(playerId);
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
-        return RecordJson.Write(await results.CountMatchesEndedWhileAwayAsync(playerId, player =>
+        return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, player =>
         {
             var lostWhileAway = player.Milestones.HasUnreportedDefeat;
             player.Milestones.HasUnreportedDefeat = false;

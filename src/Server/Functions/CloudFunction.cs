@@ -7,6 +7,5 @@ public abstract class CloudFunction
 {
     public virtual int MaxParameterBytes => CallRouter.MaxRequestBytes;
 
-    /// <summary>Receives JSON from the game and returns the answer, which is usually JSON, too.</summary>
     public abstract Task<string> RunAsync(string playerId, string parameter);
 }

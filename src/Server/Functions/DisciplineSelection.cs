@@ -31,7 +31,6 @@ public sealed class DisciplineSelection(PlayerStore players, ContentLookup data,
                            where card.baseDisciplineCard && card.cardSetID == discipline.id
                            let cardId = new CardID(card.currentId, _isGold: false)
                            let missingCopies = card.maxCopies - player.Cards.Count(cardId)
-                           // The game shows one reward for each copy.
                            from _ in Enumerable.Range(0, Math.Max(0, missingCopies))
                            select rewards.GrantCard(player, cardId)],
         };

@@ -38,6 +38,7 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         });
 }
 
+/// <summary>Changes only the caller's own data, and nothing if a <see cref="Refusal"/> is thrown.</summary>
 public abstract class PlayerFunction(PlayerStore players) : PlayerFunction<object?>(players)
 {
     protected abstract object? Run(Player player);

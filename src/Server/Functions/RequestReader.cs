@@ -13,7 +13,7 @@ public static class RequestReader
         return RecordJson.ReadFunctionParameter<T>(reader);
     }
 
-    // Skips only the nulls in lists. The serializer itself ignores null properties.
+    // Skips only the nulls in lists.
     sealed class NullSkippingReader(string text) : JsonTextReader(new StringReader(text))
     {
         public override bool Read()

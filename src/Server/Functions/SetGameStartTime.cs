@@ -12,6 +12,5 @@ public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : P
         return null;
     }
 
-    // The game does not read the answer.
     protected override string WriteAnswer(ResultsType results, object? record, string message) => "";
 }

@@ -30,7 +30,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadObjectId(content))
                 is not { } winnerObjectId)
                 return null;
-            // Despite the name, winnerPlayerIndex is the id of the winner's network object, not an index.
+            // winnerPlayerIndex is the id of a network object, not an index.
             content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerObjectId }.SeralizeData());
         }
         var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
@@ -39,15 +39,15 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent,
-            // The referee must answer a request at once. For messages from the referee, this deadline is extended
-            // below.
+            // By when somebody must react to this event: at once, except after the messages below that give a player
+            // time.
             NextActionDeadline: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
         if (eventNumber != expectedNumber)
         {
-            // An early event needs no check, because the receiver ignores it. A repeated event is sent again, in case
-            // the receiver has missed it: unchanged if it was allowed, and as the empty event if it was forbidden.
+            // An early event needs no check, because the receiver ignores it. A repeated event must be the same as the
+            // recorded one.
             var isEarly = eventNumber > expectedNumber;
             return isEarly || await record.ContainsAsync(roomName, entry) ? (code, content) : emptyEvent;
         }
@@ -101,7 +101,6 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // Most matches are not overdue, so checking that first avoids the slow replay.
         matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(room.Name, actorNumber: player.ActorNumber))
-        // Only the replay shows whether the match is waiting for this player.
         && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindActionDeadline(player.UserId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>

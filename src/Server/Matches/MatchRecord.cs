@@ -13,7 +13,6 @@ public sealed class MatchRecord(Database database, GameRules rules)
 {
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
-    /// <summary>Returns the number that follows the last stored event with the same sender and receiver.</summary>
     public Task<int> GetNextEventNumberAsync(string roomName, RecordedEvent recordedEvent) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
@@ -35,19 +34,15 @@ public sealed class MatchRecord(Database database, GameRules rules)
                 @NextActionDeadline)
             """, CreateParameters(roomName, recordedEvent));
 
-    /// <summary>
-    /// A device that restarts has no copy of the match any more, so its player forfeits. Its old events are no longer
-    /// needed, and it numbers new ones from 0 again.
-    /// </summary>
+    /// <summary>Needed after a restart, because the device then numbers its events from 0 again.</summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
             "DELETE FROM told_events WHERE room_id = @room AND (sender = @actorNumber OR receiver = @actorNumber)",
             new { room = roomName, actorNumber });
 
     /// <summary>
-    /// Returns the first random numbers of the match. Repeated calls return the same numbers. The first number decides
-    /// who begins, and is available once both players are registered for the match. The other numbers are available
-    /// once both players have chosen their starting hands. Returns null if a requested number is not available yet.
+    /// Repeated calls return the same numbers. Only the first number is available before both players have chosen their
+    /// starting hands.
     /// </summary>
     public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
@@ -67,10 +62,6 @@ public sealed class MatchRecord(Database database, GameRules rules)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>
-    /// Returns the deadline for the next action in the current match, in Unix milliseconds, as of the last event from
-    /// this player's opponent. The match may be waiting for either player.
-    /// </summary>
     public Task<long?> FindNextActionDeadlineAsync(string roomName, int actorNumber) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
@@ -82,7 +73,7 @@ public sealed class MatchRecord(Database database, GameRules rules)
 
     public async Task<ReplayedMatch> ReplayAsync(DbConnection connection, string roomName)
     {
-        var players = await connection.QueryAsync<(string Id, int ViewId, int KorvuId)>(
+        var players = await connection.QueryAsync<(string Id, int NetworkId, int KorvuId)>(
             "SELECT player_id, figure, creature FROM match_parts WHERE room_id = @room AND ended IS NULL",
             new { room = roomName });
         var sql = $"""
@@ -93,7 +84,7 @@ public sealed class MatchRecord(Database database, GameRules rules)
             (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextActionDeadline)>(
             sql, new { room = roomName });
         return new ReplayedMatch(rules,
-            [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.KorvuId))],
+            [.. players.Select(static row => new MatchPlayer(row.Id, row.NetworkId, row.KorvuId))],
             [.. events.Select(static row => new RecordedEvent(
                 row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextActionDeadline))]);
     }

@@ -23,16 +23,12 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            // HasUnreportedDefeat is the name in the database for a defeat that the player must still be told about. A
-            // player who reports a match already knows the result.
             player.Milestones.HasUnreportedDefeat = false;
             // If the last online match is already counted, the report can only be about practice.
             var isReportAboutOnlineMatch =
                 onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
             var result = AddDecidedMatches(player, onlineMatches, report);
             if (!isReportAboutOnlineMatch && player.PracticeMatchStart.startTime is var start && start != default)
-                // The server does not see matches against the computer, so it believes the report. Only a win that
-                // came too fast counts as lost.
                 result = AddMatch(player, report, GameModeType.Practice,
                     reportsVictory && Now - start >= options.ShortestMatch, start, Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
@@ -42,7 +38,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <param name="hasJustStartedProgram">
     /// If true, an unfinished match against the computer counts as lost. The player cannot continue that match.
     /// </param>
-    public async Task<T> CountMatchesEndedWhileAwayAsync<T>(
+    public async Task<T> AddMatchesEndedWhileAwayAsync<T>(
         string playerId, Func<Player, T> getReturnValue, bool hasJustStartedProgram = false)
     {
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
@@ -63,8 +59,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Some of the returned matches may already be counted.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
     {
-        var lastCountedStart = (await players.ReadAsync(playerId)).Milestones.AllMatchesCountedUntil;
-        return await matches.FindMatchesAsync(playerId, earliestStart: lastCountedStart);
+        var allCountedUntil = (await players.ReadAsync(playerId)).Milestones.AllMatchesCountedUntil;
+        return await matches.FindMatchesAsync(playerId, earliestStart: allCountedUntil);
     }
 
     static bool IsLastMatchUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
@@ -76,11 +72,9 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         AddMatch(player, report: new(), GameModeType.Practice, won: false, player.PracticeMatchStart.startTime,
             player.PracticeMatchStart.startTime);
 
-    /// <summary>Returns the rewards for the last added match, or null if no match was added.</summary>
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        // While an earlier match is undecided, the later ones that are already counted are listed here.
         var countedMatchStarts = player.Milestones.StartsOfCountedMatchesAfterGap;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
@@ -97,8 +91,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         if (onlineMatches.Count > 0 && onlineMatches.TrueForAll(match => match.Verdict != null))
         {
-            var lastCountedStart = onlineMatches[^1].Started;
-            player.Milestones.AllMatchesCountedUntil = lastCountedStart;
+            var allCountedUntil = onlineMatches[^1].Started;
+            player.Milestones.AllMatchesCountedUntil = allCountedUntil;
             countedMatchStarts.Clear();
         }
         return result;

@@ -59,20 +59,18 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                     return null;
                 else
                     await EndAsync(connection, roomName, first.PlayerId,
-                        verdict: null, opponentVerdict: null, someoneMayHaveGivenUp: true);
+                        verdict: null, opponentVerdict: null, canBeEarlyWin: true);
                 participants = await FindLastMatchParticipantsAsync(connection, roomName);
             }
             return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
                 ?? reportedWinnerId;
         });
 
-    /// <summary>Does nothing if the room's match is already over.</summary>
     public async Task<int> ForfeitAsync(DbConnection connection, string roomName, string playerId)
     {
         if (await FindLastMatchParticipantsAsync(connection,
             roomName) is not [{ MatchEndTime: null } first, ..] participants)
             return 0;
-        // Nobody can lose a match that has not begun.
         if (!first.HasMatchBegun)
             return await connection.ExecuteAsync(
                 "DELETE FROM match_parts WHERE room_id = @room AND ended IS NULL", new { room = roomName });
@@ -87,7 +85,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             && !IsLongOverdue(match.FindActionDeadline(playerId))
             ? await EndAsync(connection, roomName, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, roomName, playerId, MatchVerdict.Lost, MatchVerdict.Won,
-                someoneMayHaveGivenUp: true);
+                canBeEarlyWin: true);
     }
 
     public bool IsLongOverdue(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
@@ -137,7 +135,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
 
     /// <summary>The verdicts are null as long as the server does not know the result.</summary>
     Task<int> EndAsync(DbConnection connection, string roomName, string playerId, MatchVerdict? verdict,
-        MatchVerdict? opponentVerdict, bool someoneMayHaveGivenUp = false) => connection.ExecuteAsync("""
+        MatchVerdict? opponentVerdict, bool canBeEarlyWin = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
                 gift = CASE WHEN started > @earlyIfStartedAfter THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
@@ -152,9 +150,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            // If nobody can have given up, the limit is Now: no match has started later, so the win does not count as
-            // early.
-            earlyIfStartedAfter = someoneMayHaveGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            earlyIfStartedAfter = canBeEarlyWin ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 

@@ -19,7 +19,6 @@ public sealed class OwnershipCheck(PlayerStore players, ContentLookup data)
         && ReadCards(deck) is { } cards
         && await players.ReadAsync(playerId) is var player
         && player.Cards.ContainsAll(cards)
-        // If the player does not own this Korvu, the deck must be empty.
         && (player.OwnedKorvu.Find(korvuId)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == powerId)
             ?? cards.Count == 0)
         && GetCardBackIds(player).Contains(cardBackId);

@@ -14,8 +14,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     readonly RefereedMatch match;
     readonly List<RecordedEvent> sentRefereeMessages;
 
-    /// <summary>How many messages the referee should have sent so far.</summary>
-    int expectedMessageCount;
+    int replayedMessageCount;
     (byte Code, SeralizedMessage Message)? expectedMessage;
     bool isShortTurnAllowed;
 
@@ -62,7 +61,6 @@ public sealed class ReplayedMatch : IMatchEnvironment
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
-    /// <summary>Null until the server has drawn the numbers.</summary>
     public int[]? RandomNumbers { get; }
 
     public bool AreStartingHandsChosen { get; }
@@ -70,7 +68,6 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// <summary>False without random numbers, and if the players have other rules than the server.</summary>
     public bool CanBeReplayed { get; }
 
-    /// <summary>The id of the player whose Korvu has died, or null.</summary>
     public string? LoserId { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
@@ -186,9 +183,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
     {
         if (expectedMessage != null)
             return;
-        nextActionDeadline = expectedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[expectedMessageCount].NextActionDeadline : messageDeadline;
-        if (expectedMessageCount++ == sentRefereeMessages.Count)
+        nextActionDeadline = replayedMessageCount < sentRefereeMessages.Count
+            ? sentRefereeMessages[replayedMessageCount].NextActionDeadline : messageDeadline;
+        if (replayedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));
     }

@@ -11,12 +11,10 @@ public sealed class StoredMatch
     public long Started { get; init; }
     public long? Ended { get; init; }
 
-    /// <summary>Null until the server knows the result.</summary>
     public MatchVerdict? Verdict { get; init; }
 
     /// <summary>
-    /// 1 for the player's first early win within 24 hours, 2 for the second, and so on. 0 if this match is not an early
-    /// win.
+    /// Counts the player's early wins within 24 hours, starting at 1. 0 if this match is not an early win.
     /// </summary>
     public int EarlyWinNumber { get; init; }
 

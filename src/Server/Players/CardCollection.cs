@@ -7,7 +7,6 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 {
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
 
-    /// <summary>If a card occurs several times, the player must own as many copies.</summary>
     public bool ContainsAll(IEnumerable<CardID> cards)
     {
         var collection = this;

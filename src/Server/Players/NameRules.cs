@@ -8,10 +8,9 @@ public static class NameRules
 {
     const string MarkupCharacters = "<>{}[]";
 
-    // IsAllowed has to list these invisible characters, because their Unicode categories are those of visible ones.
+    // These invisible characters need a list, because Unicode puts them into the same categories as visible ones.
     const string InvisibleCharacters = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164";
 
-    /// <summary>Returns null if the name is not allowed.</summary>
     public static string? Normalize(string text, int maxLength)
     {
         // Normalization joins at most four characters into one.

@@ -13,15 +13,14 @@ public sealed class PendingQuestProgress
     const int MaxActionsInShortestMatch = 12, MaxDamageOrBarksInShortestMatch = 60;
 
     /// <summary>
-    /// A match allows more progress the longer it lasts, but only up to this many times
-    /// <see cref="ServerOptions.ShortestMatch"/>. Otherwise, a match left open overnight would allow any amount.
+    /// In multiples of <see cref="ServerOptions.ShortestMatch"/>. A longer match does not allow more progress, because
+    /// it may have been left open overnight.
     /// </summary>
     const double MaxRelativeMatchLength = 30;
 
     /// <summary>All disciplines share one limit, which is stored under this stat.</summary>
     const Stat WinAsAnyDiscipline = Stat.WinasRaderidaz;
 
-    /// <summary>All masters share one limit, which is stored under this stat.</summary>
     const Stat DefeatAnyMaster = Stat.DefeatRaderidazDisciplineAI;
 
     [JsonProperty("Said")]
@@ -32,7 +31,6 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(ReportedAmounts, stat, amount);
 
-    /// <summary>Allows the game to report more progress.</summary>
     public void AllowReport(Stat stat, int amount = 1) => Add(AllowedAmounts, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
@@ -70,7 +68,6 @@ public sealed class PendingQuestProgress
         return amount;
     }
 
-    /// <summary>Does not discard progress that an active quest still needs.</summary>
     public void DiscardUnlessNeeded(Stat stat, IEnumerable<Stat> activeQuestStats)
     {
         if (!activeQuestStats.Contains(stat))
@@ -89,8 +86,8 @@ public sealed class PendingQuestProgress
     }
 
     /// <summary>
-    /// The server does not know which discipline has won or which master has lost, so all disciplines share one limit,
-    /// and all masters share another.
+    /// All disciplines share one limit, and so do all masters, because the server does not know which of them has won
+    /// or lost.
     /// </summary>
     static Stat GetSharedLimitKey(Stat stat) => stat switch
     {

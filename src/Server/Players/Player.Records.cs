@@ -28,7 +28,7 @@ public sealed partial class Player
     public CommunityMessageLastClaimedData CommunityMessageClaim =>
         GetRecord<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
-    // The names in quotes are keys in the database, so they must stay even if a property is renamed.
+    // The names in quotes are database keys and must not change.
     public Wallet Wallet => GetRecord<Wallet>("Wallet");
     public ItemCollection Items => GetRecord<ItemCollection>("Items");
     public Dictionary<string, int> Statistics => GetRecord<Dictionary<string, int>>("Statistics");

@@ -17,7 +17,6 @@ public sealed class RedisBackplane(string address) : IHealthCheck
         return ConnectionMultiplexer.ConnectAsync(settings);
     });
 
-    /// <param name="log">Not used, but SignalR passes it.</param>
     public async Task<IConnectionMultiplexer> ConnectAsync(TextWriter log) => await connection.Value;
 
     public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context,

@@ -46,7 +46,6 @@ public sealed class RoomConnections(
         messageQueues[context.ConnectionId] = new MessageQueue(context, hub.Clients.Client(context.ConnectionId));
     }
 
-    /// <param name="keepsSeat">Whether the player may return to the room.</param>
     public async Task RemoveAsync(string connection, bool keepsSeat)
     {
         Interlocked.Decrement(ref connectionCount);
@@ -150,10 +149,8 @@ public sealed class RoomConnections(
         }));
     }
 
-    /// <summary>Also keeps this node alive and updates <see cref="PlayerCountOutsideRooms"/>.</summary>
     public async Task CleanUpAsync()
     {
-        // KeepNodeAliveAsync also counts the players outside rooms.
         PlayerCountOutsideRooms = await rooms.KeepNodeAliveAsync(nodeId);
         while (pendingRemovals.TryPeek(out var pendingRemoval))
         {
@@ -167,8 +164,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // This also frees the seats of players who did not return within ReconnectTimeout: KeepSeatAsync gives each
-        // lost connection a node entry of its own, which nobody keeps alive.
+        // KeepSeatAsync moves a lost connection to a node of its own, which no server keeps alive. So this also frees
+        // the seats of players who did not return within ReconnectTimeout.
         var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connectionId in connectionIdsOfDeadNodes)
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));

@@ -15,13 +15,11 @@ public sealed class RoomHub(
 {
     const string SeatLostMessage = "The seat is gone.";
 
-    // The keys in Context.Items.
     const string PlayerIdKey = "playerId";
     const string LastSearchKey = "lastSearch";
     const string RoomNameKey = "roomName";
     const string HasRejoinedKey = "hasRejoined";
 
-    /// <summary>Returns the player's id, or the connection's id if the player has not signed in.</summary>
     public static string GetCallerId(HubCallerContext context) =>
         (string?)context.Items[PlayerIdKey] ?? context.ConnectionId;
 
@@ -100,13 +98,9 @@ public sealed class RoomHub(
         ChangeAsync(sequenceNumber, (room, actorNumber) => template is null || data is null ? room
             : room.AddObject(actorNumber, template, data));
 
-    public Task RemoveObjectAsync(int sequenceNumber, int viewId) =>
-        ChangeAsync(sequenceNumber, (room, actorNumber) => room.RemoveObject(actorNumber, viewId));
+    public Task RemoveObjectAsync(int sequenceNumber, int objectId) =>
+        ChangeAsync(sequenceNumber, (room, actorNumber) => room.RemoveObject(actorNumber, objectId));
 
-    /// <summary>
-    /// Sends the room's state to the player if the room has changed since the known version. Also updates whether the
-    /// opponent keeps the player waiting.
-    /// </summary>
     public async Task RequestNewerRoomAsync(long knownVersion)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
@@ -116,8 +110,6 @@ public sealed class RoomHub(
         }
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        // KeepsWaiting still has the result of the previous request. The players are informed only if the new result
-        // differs.
         if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
             && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
             await connections.SendUpdateAsync(
@@ -135,8 +127,6 @@ public sealed class RoomHub(
         var playerId = (string)Context.Items[PlayerIdKey]!;
         if (eventCode == RealtimeClient.HistoryLostCode)
         {
-            // The device reports that it has lost the earlier events and cannot continue. This is only possible after
-            // it has rejoined the room.
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
             await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);

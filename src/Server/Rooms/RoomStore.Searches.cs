@@ -12,10 +12,6 @@ public sealed partial class RoomStore
     Task<RoomUpdate?> FindOpponentAsync(Searcher searcher) =>
         searches.ProcessAsync((searcher.Request.Lobby, searcher.Identity.AppVersion, searcher.Filter), searcher);
 
-    /// <summary>
-    /// Puts the players into open rooms. When no open room is left, the remaining players are paired in new rooms, and
-    /// the last player may be alone in a room. The result contains null for each player who gets no seat.
-    /// </summary>
     Task<RoomUpdate?[]> AssignRoomsAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
@@ -44,7 +40,6 @@ public sealed partial class RoomStore
         for (var i = 0; i < searchers.Count; i++)
         {
             var searcher = searchers[i];
-            // Skips players who have disconnected or already have a seat.
             if (!existingConnectionIds.Contains(searcher.Connection)
                 || !seatedConnectionAndPlayerIds.Add(searcher.Connection)
                 || !seatedConnectionAndPlayerIds.Add(searcher.PlayerId))
@@ -72,10 +67,8 @@ public sealed partial class RoomStore
             }
             var (room, members) = newRooms[roomIndex];
             members.Add(searcher);
-            // The players of a room get the actor numbers 1, 2 and so on.
             var actorNumber = members.Count;
-            // Each save normally adds 1 to the version. This room is saved only once, so its version is set to the
-            // number of its players.
+            // The version must rise with every player, because devices ignore an unchanged version.
             room = room.Enter(searcher.PlayerId, searcher.Identity.NickName) with { Version = members.Count };
             newRooms[roomIndex] = (room, members);
             updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])

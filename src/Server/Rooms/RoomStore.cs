@@ -35,7 +35,6 @@ public sealed partial class RoomStore
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
-    /// <summary>Does nothing if the connection belongs to a room.</summary>
     public Task SetPlayerAsync(string connection, string playerId) => database.WriteAsync(db =>
         db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL",
             new { connection, playerId }));
@@ -68,11 +67,6 @@ public sealed partial class RoomStore
             db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @exceptRoom",
                 new { playerId, exceptRoom }));
 
-    /// <summary>
-    /// Creates a room for the player. If there is a filter, first looks for an opponent in the open rooms and among
-    /// the other searching players. Returns null if the name of the new room is taken, or if the connection already
-    /// has a seat.
-    /// </summary>
     public Task<RoomUpdate?> CreateRoomOrFindOpponentAsync(string connection, string playerId,
         PlayerIdentity identity, EnterRoomParams request, LobbyFilter? filter = null)
     {
@@ -89,7 +83,6 @@ public sealed partial class RoomStore
         });
     }
 
-    /// <summary>Returns null if the player has no seat in the room.</summary>
     public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, PlayerIdentity identity, string name) =>
         EnterIfUnseatedAsync(connection, db =>
             EnterAsync(db, connection, playerId, identity, name, mayTakeNewSeat: false));
@@ -101,7 +94,6 @@ public sealed partial class RoomStore
         EnterIfUnseatedAsync(connection, db =>
             EnterAsync(db, connection, playerId, identity, name, mayTakeNewSeat: true));
 
-    /// <summary>Returns null if no matching room has a free seat.</summary>
     public async Task<RoomUpdate?> EnterMatchingRoomAsync(string connection, string playerId,
         PlayerIdentity identity, string lobby, LobbyFilter filter)
     {
@@ -116,8 +108,7 @@ public sealed partial class RoomStore
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// Each member numbers his changes, and only the next number is accepted. A change after which the room would hold
-    /// too much data is not applied, but uses up its number.
+    /// A change that would make the room too large is not applied, but still uses up its sequence number.
     /// </summary>
     /// <param name="change">Receives the room and the member's actor number.</param>
     public Task<RoomUpdate?> ChangeAsync(string connection, int sequenceNumber, Func<Room, int, Room> change) =>
@@ -131,7 +122,6 @@ public sealed partial class RoomStore
                     ? changed : current));
         });
 
-    /// <summary>Saves whether the member's device has stopped sending messages.</summary>
     public Task<RoomUpdate?> SetSilentAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
         await FindSeatAsync(db, connection) is { RoomName: { } roomName } seat
             && await LockAndReadRoomAsync(db, roomName) is { } room
@@ -139,7 +129,6 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>Saves whether a player is late.</summary>
     /// <param name="connection">The connection of the waiting player.</param>
     /// <param name="actorNumber">The actor number of the late player.</param>
     public Task<RoomUpdate?> SetLateAsync(string connection, int actorNumber,
@@ -173,8 +162,6 @@ public sealed partial class RoomStore
 
     /// <summary>Returns the number of connections outside rooms.</summary>
     public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db =>
-        // If no node has been seen for half of ReconnectTimeout, not even this one, the database was unavailable.
-        // SkipOutageSql then keeps the nodes from looking dead.
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
             {MarkNodeAsSeenSql};
@@ -230,7 +217,7 @@ public sealed partial class RoomStore
         return update with { EnteredPlayerActorNumber = actorNumber };
     }
 
-    // "SET master = master" changes nothing, but locks the room. Rooms that another player is entering are skipped.
+    // "SET master = master" changes nothing, but locks the room.
     async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId,
         PlayerIdentity identity, string lobby, LobbyFilter filter)
     {

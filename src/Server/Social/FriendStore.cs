@@ -115,7 +115,6 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             row.Status == FriendStatus.ConfirmedFriend ? CreateShownKorvuData(row.KorvuSlotsJson) : []))];
     }
 
-    /// <summary>Friends see the Korvu in the first occupied slot.</summary>
     static Dictionary<string, string> CreateShownKorvuData(string? korvuSlotsJson) =>
         korvuSlotsJson != null
             && RecordJson.Read<KorvuSlotsPlayfabData>(korvuSlotsJson)

@@ -49,10 +49,9 @@ public abstract class Database : IAsyncDisposable
 
     public abstract string ForUpdateSkipLockedSql { get; }
 
-    /// <summary>The condition after a column, such as "IN @names".</summary>
     public abstract string InArraySql(string parameterName);
 
-    /// <summary>Locks a key, which can be any text, until this transaction ends.</summary>
+    /// <summary>The lock ends with the transaction.</summary>
     public abstract Task LockAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();

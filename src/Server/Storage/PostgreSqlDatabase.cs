@@ -9,7 +9,6 @@ public sealed class PostgreSqlDatabase : Database
     // PostgreSQL allows 100 connections by default, and several servers may share them.
     const int DefaultMaxConnections = 20;
 
-    // Higher than the number of different SQL statements in this program, so that all of them can stay prepared.
     const int DefaultMaxPreparedStatements = 200;
 
     readonly NpgsqlDataSource source;

@@ -54,7 +54,6 @@ public sealed class CallRouter(CloudFunctions functions)
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
             function.MaxParameterBytes;
         var parameter = await ReadTextAsync(http);
-        // A call with a long parameter counts as several calls.
         http.RequestServices.GetRequiredService<RateLimits>().CountExtraCalls(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
     });

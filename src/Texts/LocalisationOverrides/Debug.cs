@@ -11,6 +11,6 @@ public static class Debug
 
     public static void LogWarning(string message, object? context = null) => Warning(message);
 
-    /// <summary>Reports a missing text. This is only a warning, because the game can continue without it.</summary>
+    /// <summary>A missing text is only a warning, because the game can continue without it.</summary>
     public static void LogError(string message, object? context = null) => Warning(message);
 }

@@ -22,7 +22,6 @@ sealed class AutomaticPlayer(
     /// <summary>How often the player refuses a match against the computer before accepting one.</summary>
     const int MaxRefusals = 4;
 
-    /// <summary>The game's clock runs faster than the server, so a slow answer is no dead end.</summary>
     const double MinRealSecondsToDeadEnd = 15;
 
     /// <summary>After the tutorial, popups with news appear within this time.</summary>

@@ -43,7 +43,6 @@ static class EveningCommand
     public static int RunAsSecondGame(string[] args)
     {
         var inputEnd = Task.Run(Console.In.ReadToEnd);
-        // The delay keeps the two games from doing the same things at the same time.
         Thread.Sleep(TimeSpan.FromSeconds(10));
         return Play(serverAddress: args[0], seed: ParseNumber(args, 1) ?? 1, inWindow: false, createsDeckFirst: false,
             isOtherGameRunning: true, isOver: (_, _) => inputEnd.IsCompleted, menuVisitsBetweenMatches: null,

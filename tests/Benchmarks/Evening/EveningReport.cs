@@ -121,7 +121,6 @@ sealed partial class EveningReport
             + $"{faultCounts.Values.Sum()} faults");
     }
 
-    /// <summary>Returns the program's exit code: 0 if matches were played without a fault, and otherwise 1.</summary>
     public int PrintSummary()
     {
         freezeTimer.Dispose();
@@ -169,7 +168,6 @@ sealed partial class EveningReport
 
     void AddFault(string fault, string details = "")
     {
-        // Faults that differ only in their numbers are of the same kind.
         var kind = NumberRegex().Replace(fault.Split('\n')[0], "#");
         faultCounts[kind] = faultCounts.GetValueOrDefault(kind) + 1;
         if (faultCounts[kind] > 1)

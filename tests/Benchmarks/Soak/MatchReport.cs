@@ -2,7 +2,6 @@ using Korvu.Game.Tests.Battle;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>What one device has recorded in a match.</summary>
 /// <param name="RefereeStates">Empty if another device was the referee.</param>
 /// <param name="Script">The recorded match, for the `again` command. Null if this device could not record it.</param>
 sealed record MatchReport(

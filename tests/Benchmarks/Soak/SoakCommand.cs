@@ -145,12 +145,10 @@ sealed class SoakCommand : IDisposable
                 case ["outcome", var room, var deviceResult, var serverResult]:
                     CheckServerResult(room, deviceResult, serverResult);
                     break;
-                case ["report", var room, var reportFile, var detailedResult]:
+                case ["report", var room, var reportFile, var hasLostWithLifeLeft]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    // The result is "won", "defeated" (the player's Korvu had no life left) or "lost" (it still had
-                    // life).
-                    AddReport(room, report, lostWithLifeLeft: detailedResult == "lost");
+                    AddReport(room, report, bool.Parse(hasLostWithLifeLeft));
                     break;
             }
         }
@@ -189,7 +187,6 @@ sealed class SoakCommand : IDisposable
             // A player who left or whose device crashed may have won shortly before.
             _ => serverResult is "Won" or "Lost",
         };
-        // After an outage, a match may end without a result.
         if (!isCorrect && hasOutages && serverResult.Length == 0)
             missingResultCount++;
         else if (!isCorrect)
@@ -209,7 +206,6 @@ sealed class SoakCommand : IDisposable
         {
             var path = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
-            // A report's Script is the recorded match as JSON, or null if the device could not record the match.
             var recordedMatchJson = reports.Select(report => report.Script).FirstOrDefault(json => json is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
                 + ReplayCommand.SaveMatchAndDescribeReplay(room, recordedMatchJson));

@@ -22,7 +22,7 @@ static class SoakDevice
         CallUntilSuccess(() => backend.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true)));
         var decks = CallUntilSuccess(() => DeckFactory.CreateDecksAsync(backend));
         var currentMatchFile = Path.Combine(reportFolder, deviceId);
-        var matchCounts = CountEarlierMatches(backend, currentMatchFile);
+        var matchCounts = ReportInterruptedMatch(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
         // A slower game leaves more time for trouble during a match.
@@ -44,7 +44,6 @@ static class SoakDevice
             {
                 hasFirstTurnStarted |=
                     GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer);
-                // Update returns true when the player should leave the match.
                 leavesEarly = hasTrouble && !game.IsMatchOver && !game.IsInHub
                     && trouble.Update(roomName, hasFirstTurnStarted);
                 return game.IsMatchOver || game.IsInHub || leavesEarly;
@@ -63,8 +62,8 @@ static class SoakDevice
                 game.LeaveMatch();
 
             var hasWon = !leavesEarly && GameNetworkClient.Instance!.localPlayerWon;
-            var hasNoLifeLeft =
-                hasFirstTurnStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
+            var hasLifeLeft =
+                !hasFirstTurnStarted || GameplayService.gameState.currentPlayer is not { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = leavesEarly };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
             // A player who has not left is still in the room, so the game must keep running.
@@ -82,9 +81,8 @@ static class SoakDevice
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
             File.WriteAllText(reportFile, JsonConvert.SerializeObject(
                 new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
-            // Unlike in deviceResult, "lost" here means a defeat in which the player's Korvu still had life.
-            var detailedResult = hasWon ? "won" : hasNoLifeLeft ? "defeated" : "lost";
-            Console.WriteLine($"report {roomName} {reportFile} {detailedResult}");
+            var hasLostWithLifeLeft = !hasWon && hasLifeLeft;
+            Console.WriteLine($"report {roomName} {reportFile} {hasLostWithLifeLeft}");
         }
     }
 
@@ -140,11 +138,7 @@ static class SoakDevice
         }
     }
 
-    /// <summary>
-    /// Returns how many matches this device had played and won before it was started. If it has crashed, also reports
-    /// its last match, which matchFile names.
-    /// </summary>
-    static (int Played, int Won) CountEarlierMatches(BackendConnection backend, string matchFile)
+    static (int Played, int Won) ReportInterruptedMatch(BackendConnection backend, string matchFile)
     {
         if (!File.Exists(matchFile))
             return default;
@@ -166,7 +160,6 @@ static class SoakDevice
     {
         for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {
-            // CheckRankedDisconnect adds the matches that have ended to the player's statistics.
             var coreData = RecordJson.Read<UserCoreData>(CallFunctionUntilSuccess(backend, "CheckRankedDisconnect"));
             var currentCounts = (Played: coreData.playerStatsData.gamesPlayed, Won: coreData.playerStatsData.gamesWon);
             var (newMatchCount, newWinCount) =

@@ -38,7 +38,6 @@ public sealed class AnalyticsManagerTests : IDisposable
         for (var frame = 0; frame < 4; frame++)
             world.RunFrame(0.5f);
         Assert.True(AnalyticsManager.InitialisationComplete);
-        // All values except numbers are saved as text.
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
 

@@ -68,7 +68,6 @@ public sealed class AsyncTests : IDisposable
     [Fact]
     public void A_cancelled_result_cancels_its_task_but_can_still_complete()
     {
-        // A result creates its Task when it is first read.
         var (result, otherResult) = (new AsyncResult<int>(), new AsyncResult<int>());
         var taskReadBeforeCancel = result.Task;
         result.Cancel();

@@ -16,7 +16,6 @@ public sealed class EventManagerTests : IDisposable
     [InlineData("-C", "A B", "A B")]
     [InlineData("-B -C", "A", "A")]
     [InlineData("-A +D", "A B C D", "B C D")]
-    // D is added twice, but called only once.
     [InlineData("+D +D", "A B C D", "A B C D")]
     [InlineData("-A -B -C +D", "A D", "D")]
     public void Listeners_can_be_added_and_removed_during_an_event(

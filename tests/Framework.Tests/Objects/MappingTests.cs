@@ -73,7 +73,7 @@ public sealed class MappingTests : IDisposable
     }
 
     [Fact]
-    public void A_component_is_disabled_even_if_an_object_in_its_group_is_destroyed()
+    public void Deactivating_a_group_disables_its_components_even_if_another_object_in_it_is_destroyed()
     {
         var component = new SceneObject("component").Add<DisableCounter>();
         var destroyedObject = new SceneObject("destroyed");

@@ -55,8 +55,7 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
-        // The transition to B was declared before the true one to C, but C wins: transitions are grouped by target, in
-        // the order in which the targets were first declared.
+        // C comes before B, because transitions are checked in the order in which their targets were first declared.
         Assert.Equal(["exit A", "enter C "], log);
 
         globalCondition = true;
@@ -199,7 +198,6 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void A_global_transition_reacts_to_its_event_only_while_its_machine_is_active()
     {
-        // CreateMachine gives the nested machine the name "M".
         var nested = CreateMachine("A", "B", "C").AddTransition("A", "B").AddGlobalTransitionOnEvent("home", "A");
         var root = new StateMachine("Root").AddState(nested).AddState(new State("Else")).SetStartState("M")
             .AddTransition("M", "Else");

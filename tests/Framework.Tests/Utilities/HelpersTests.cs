@@ -12,11 +12,10 @@ public class HelpersTests
         Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
-    public void Shuffling_three_elements_always_gives_the_same_order()
+    public void Shuffling_three_elements_has_only_one_possible_result()
     {
+        // Shuffle swaps in a way that leaves only one order for three elements.
         List<string> letters = ["a", "b", "c"];
-        // With three elements, Shuffle always swaps the last two and then the first two. Only longer lists get a random
-        // order.
         Helpers.Shuffle(letters);
         Assert.Equal(["c", "a", "b"], letters);
     }

@@ -84,15 +84,14 @@ public sealed class SceneHelpersTests : IDisposable
 
     [Fact]
     public void Attenuation_at_the_radius_is_reduced_by_the_falloff() =>
-        // Without a falloff, the attenuation is 1 / (1 + distance / radius)² = 1 / 2². With it, it is (1 / 2² - 0.2) /
+        // At the radius, the attenuation without a falloff is 1 / 2². The falloff of 0.2 reduces it to (1 / 2² - 0.2) /
         // (1 - 0.2).
         Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(
             _radius: 10, _falloff: 0.2f, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
 
     [Fact]
     public void Attenuation_exceeds_one_within_the_inner_radius() =>
-        // Without a falloff, the attenuation is 1 / (1 + relative distance)². Here, that distance is (0 - 2) / (10 - 2)
-        // = -0.25.
+        // The attenuation is 1 / (1 + x)², where x = (0 - 2) / (10 - 2).
         Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(
             _outerRadius: 10, _innerRadius: 2, _falloff: 0, _fromPos: Vector3.Zero, _toPos: Vector3.Zero), 2);
 

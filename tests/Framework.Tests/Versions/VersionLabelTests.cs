@@ -22,8 +22,7 @@ public class VersionLabelTests
         var label = new SceneObject("source").Add<PlainText>();
         label.Object.Add<VersionNumber_Display>();
         world.RunFrame(0.1f);
-        // The commit is optional here, because the label reads it from the running program, and the test host may have
-        // none.
+        // The commit is optional, because the test host may have none.
         Assert.Matches("^v1\\.1\\s+([0-9a-f]{40})?$", label.Text);
     }
 }

@@ -1,5 +1,5 @@
 using Quorvell.Server;
-using ObjectsVersion = Quorvell.Objects.Version;
+using ThreePartVersion = Quorvell.Objects.Version;
 using Version = Quorvell.Server.Version;
 
 namespace Korvu.Framework.Tests.Versions;
@@ -10,7 +10,7 @@ public class VersionTests
     [InlineData("1.2.5", 10205)]
     [InlineData(" 1.2 ", 10200)]
     [InlineData("3", 30000)]
-    // 10200 + 345
+    // A patch number above 99 runs into the minor number: 10200 + 345.
     [InlineData("1.2.345", 10545)]
     public void A_version_is_stored_as_a_single_number(string text, uint number) =>
         Assert.Equal(new Version(number, _scaleVersion: false), new Version(text));
@@ -37,8 +37,7 @@ public class VersionTests
     [Fact]
     public void The_highest_version_is_written_as_its_major_number()
     {
-        // Version.Max multiplies uint.MaxValue by 10,000, as if it were a major number. This overflows to the number
-        // below.
+        // Version.Max is uint.MaxValue * 10,000, which overflows.
         Assert.Equal(4294957296, Version.Max.VersionNumber);
         Assert.Equal("429495", Version.Max.ToString());
     }
@@ -68,12 +67,12 @@ public class VersionTests
     [InlineData("2.10", "2.10.0")]
     [InlineData("1.2.3.4", "1.2.3")]
     public void An_ObjectsVersion_always_has_three_parts(string text, string expected) =>
-        Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
+        Assert.Equal(expected, ThreePartVersion.FromString(text).ToString());
 
     [Theory]
     [InlineData("1.x")]
     [InlineData("70000")]
     [InlineData(null)]
     public void Invalid_text_becomes_the_highest_ObjectsVersion(string? text) =>
-        Assert.Equal("65535.65535.65535", ObjectsVersion.FromString(text).ToString());
+        Assert.Equal("65535.65535.65535", ThreePartVersion.FromString(text).ToString());
 }

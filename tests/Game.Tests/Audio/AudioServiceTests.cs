@@ -20,7 +20,7 @@ public sealed class AudioServiceTests : IDisposable
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
-        world.Audio.HasDevice = true;
+        world.Audio.PlaysShortSounds = true;
         world.Audio.Played += (id, _) => playedSoundIds.Add(id);
     }
 
@@ -121,7 +121,7 @@ public sealed class AudioServiceTests : IDisposable
     [Fact]
     public void Unknown_rarities_and_disciplines_are_silent()
     {
-        // The service knows rarities up to 3 and disciplines up to 94.
+        // The service has sounds for rarities up to 3 and for ids up to 94, although the last discipline is 93.
         service.TraitRevealRarity(traitRarity: 4);
         service.DisciplineSelection(disciplineType: 95);
         Assert.Empty(playedSoundIds);
@@ -144,7 +144,6 @@ public sealed class AudioServiceTests : IDisposable
             // A card's sounds are loaded when the card is played, so the loading starts the card's "Play" sound.
             var soundPlayedOnLoading = playedSoundIds[^1];
             Assert.Equal($"Play_{key}", soundPlayedOnLoading);
-            // A sound has one variant for each of its recordings.
             Assert.All(["Play_", "Attack_"], prefix => Assert.NotEmpty(world.Audio.Find(prefix + key)!.Variants));
         }
         StaticAudioLoadingManager.UnloadAllInGameAudioData();

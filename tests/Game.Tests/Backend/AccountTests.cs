@@ -57,8 +57,8 @@ public sealed class AccountTests : IDisposable
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
-        // FetchPlayerData does not update CardService, which still knows only one deck. So CardService names the first
-        // new deck "Deck 2", and learns of the other device's deck when it saves.
+        // The first of these decks is named "Deck 2", because CardService learns of the other device's deck only when
+        // it saves.
         CreateDeck();
         CreateDeck();
         // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.

@@ -49,7 +49,6 @@ public sealed class ConsentTests : IDisposable
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
         Assert.False(FSM_Hub.MayShowNextPrompt, "The menu would ask another question directly after this one.");
 
-        // A question that is closed without an answer appears again.
         panels.Hide(consentPopup.PanelId);
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
@@ -61,8 +60,6 @@ public sealed class ConsentTests : IDisposable
         else
             consentPopup.OnNoButtonPressed();
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
-        // The two cases of this test press buttons with different names, because the game does not record the same
-        // button twice in a row.
         AnalyticsService.LogButtonPressed($"A button {agrees}");
         Assert.Equal(agrees, File.Exists(analyticsFile.Path)
             && File.ReadAllText(analyticsFile.Path).Contains("A button"));

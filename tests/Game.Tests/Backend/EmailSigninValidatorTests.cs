@@ -31,7 +31,6 @@ public sealed class EmailSigninValidatorTests
         Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
             (int)new EmailSigninValidator().ValidateEmailSigninInput(new string('a', 255)).emailError);
 
-    /// <summary>Signing in refuses capital letters. Registering accepts them and makes them small.</summary>
     [Fact]
     public void An_address_must_be_lowercase_when_signing_in() =>
         Assert.False(new EmailSigninValidator().ValidateEmailSigninInput("Momo@example.org", "longenough").valid);

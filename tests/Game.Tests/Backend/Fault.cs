@@ -12,7 +12,6 @@ public enum Fault
     Forbidden,
     ServerFull,
 
-    /// <summary>A public Wi-Fi network answers with its own web page.</summary>
     WifiLoginPage,
 
     EmptyAnswer,

@@ -23,7 +23,6 @@ public sealed class FaultInjector : IStartupFilter
     /// </summary>
     public volatile string? DelayedCallName;
 
-    /// <summary>The number of calls that are being delayed right now.</summary>
     public int WaitingCallCount => waitingCallCount;
 
     public TimeSpan MaxSlowCallDelay { get; set; } = TimeSpan.FromMilliseconds(300);

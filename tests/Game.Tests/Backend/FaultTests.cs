@@ -25,7 +25,6 @@ public sealed class FaultTests : IDisposable
     public FaultTests()
     {
         Log.MessageLogged += OnLogWritten;
-        // Slow calls wait until the test ends the fault, but at most this long.
         server.Faults.MaxSlowCallDelay = TimeSpan.FromMinutes(1);
     }
 
@@ -197,7 +196,6 @@ public sealed class FaultTests : IDisposable
         }));
         game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
         game.Wait(ServerService.TryRefreshPlayerData());
-        // Simulates a match of eight minutes.
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
         server.Clock.Now += TimeSpan.FromMinutes(8);
@@ -271,7 +269,6 @@ public sealed class FaultTests : IDisposable
         {
             server.Faults.Fault = fault;
             game.Wait(settings.DeletePlayfabAccount());
-            // The game quits only after the server has deleted the account.
             Assert.Equal(fault == Fault.None, game.World.IsQuitRequested);
         }
         Assert.DoesNotContain(log, line => line.Contains(StackTraceLineStart));
@@ -398,8 +395,6 @@ public sealed class FaultTests : IDisposable
         List<string> serverData = [], gameData = [];
         // The game updates the friends only when the friends page opens.
         Socials.SyncSocials();
-        // Checks the connection now instead of at the next regular check. If it was lost, the game then reloads the
-        // player's data.
         game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {

@@ -50,7 +50,6 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    /// <summary>Waits until the creation screen has a new Korvu, and returns its id.</summary>
     public int WaitForKorvuCreationScreen()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
@@ -105,7 +104,6 @@ public sealed class HeadlessGame : IDisposable
         var korvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
             korvuId, addCards: true))));
-        // Otherwise, the message would stay open until its gift is claimed.
         communityMessage.Locked = false;
         communityMessage.UI_ClosePopup_Cancel();
         PlayUntil(() => !communityMessage.Object.IsActive);

@@ -59,8 +59,6 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_friend_request_can_be_repeated_after_an_error()
     {
-        // Fault.AnswerLost is left out: with this fault, the server carries out the request and only its answer is
-        // lost.
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
         {
             server.Faults.Fault = fault;
@@ -109,7 +107,6 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound,
             SendRequest((done, failed) => Socials.SendFriendRequestByName("Nobody#1", done, failed)));
         game.Wait(ServerService.User.UpdateUserDisplayName("Nala"));
-        // Upper and lower case make no difference in names.
         Assert.Equal(LocIDs.Social_ErrorMessage_Yourself,
             SendRequest((done, failed) =>
                 Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), done, failed)));
@@ -268,7 +265,6 @@ public sealed class SocialTests : IDisposable
         roomCreator.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
         game.PlayUntil(() => roomCreator.Client.Room is not null);
 
-        // The slow call waits until the test ends the fault, but at most for a minute.
         (server.Faults.AffectedCallName, server.Faults.Fault, server.Faults.MaxSlowCallDelay) =
             (AzureFunctionKeys.ChallengePlayer, Fault.Slow, TimeSpan.FromMinutes(1));
         var isRefused = false;

@@ -74,13 +74,10 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
             LinkingServices.PlayFab, details)).Success);
-        // The community message contains a gift. Collects it now, so that the other device does not.
         game.Wait(FSM_Hub.DisplayCommunityMessage());
         var snapshotBefore = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // The other device starts with a new account, so the Korvu creation screen appears before the test signs in as
-        // Momo.
         game.WaitForKorvuCreationScreen();
         Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
@@ -128,7 +125,6 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
                 var questType = (QuestTypes)quest.playfabQuestData!.questType;
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[questType]
                     .allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
-                // The quests screen also reloads the player after each claim.
                 game.Wait(ServerService.TryRefreshPlayerData());
                 AssertServerAgrees("quest");
             }

@@ -50,7 +50,6 @@ public class ActionQueueTests
 
     static GameplayActionQueue CreateQueue()
     {
-        // The queue cannot run without the steps of a match.
         GameplayService.steps = new MatchSteps(new GameState(new VisibleMatchEnvironment()));
         var queue = new SceneObject("Queue").Add<GameplayActionQueue>();
         queue.StartActionQueue();

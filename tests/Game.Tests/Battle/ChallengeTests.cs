@@ -34,14 +34,14 @@ public sealed class ChallengeTests : IDisposable
     public void A_private_match_is_played_when_the_friend_accepts_the_challenge(bool friendJoinsBeforeServerReply)
     {
         var (session, roomId) = ChallengeFriend();
-        var friendReceivedInviteCount = 0;
-        session.OnInviteReceived += () => friendReceivedInviteCount++;
+        var inviteReceiptCount = 0;
+        session.OnInviteReceived += () => inviteReceiptCount++;
         if (!friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         if (friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        Assert.Equal(1, friendReceivedInviteCount);
+        Assert.Equal(1, inviteReceiptCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
         game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 600);
         // A RemotePlayer gives up in the first turn by default.
@@ -109,7 +109,7 @@ public sealed class ChallengeTests : IDisposable
         game.Play(seconds: 2);
         // The game has a log as soon as the match has started.
         Assert.Null(game.Log);
-        friend.AskWhoBegins();
+        friend.LetServerDecideWhoBegins();
         game.PlayUntil(() => game.Log is not null);
         Assert.False(game.IsInHub);
     }
@@ -119,7 +119,7 @@ public sealed class ChallengeTests : IDisposable
     {
         AcceptChallenge();
         game.Play(seconds: 2);
-        friend.AskWhoBegins();
+        friend.LetServerDecideWhoBegins();
         game.PlayUntil(() => game.Log is not null);
         LetFriendLeave();
         game.PlayUntil(() => game.IsMatchOver);

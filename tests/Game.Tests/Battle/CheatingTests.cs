@@ -43,7 +43,6 @@ public class CheatingTests
         var unknownCard = new CardID(-5, _isGold: false);
         Assert.Equal(legalDeck, FilterDeck(legalDeck));
         Assert.Equal(legalDeck[..38], FilterDeck([.. legalDeck[..38], tokenCard, unknownCard]));
-        // All cards after the first 40 are ignored.
         Assert.Equal(legalDeck, FilterDeck([.. legalDeck, .. legalDeck]));
         // If the first 40 cards contain too many copies of a card, all its copies are removed.
         Assert.Empty(FilterDeck([.. Enumerable.Repeat(legalDeck[0], 40)]));
@@ -95,7 +94,6 @@ public class CheatingTests
             SendToReferee(OpponentActorNumber, NetworkProtocol.FightPlayer,
                 new FightPlayerMessage { attackingPlayerNetId = playerId, cardInstanceId = board[0].instanceId });
 
-        // Cards from the deck, and a second choice of the starting hand
         if (deck.Count > 0)
         {
             SendToReferee(OwnActorNumber, NetworkProtocol.MoveCard, CreateMove(deck[0], GameZonesEnum.Deck));
@@ -107,7 +105,6 @@ public class CheatingTests
                 playerNetId = playerId, cardIds = [.. deck.Take(3).Select(card => card.cardId)],
             });
 
-        // Actions during the opponent's turn
         if (!localPlayer.isActivePlayer && RefereeState.currentPlayer != playerInRefereeState)
         {
             SendToReferee(OwnActorNumber, NetworkProtocol.SendKorvuPower,

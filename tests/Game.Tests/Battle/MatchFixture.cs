@@ -53,7 +53,6 @@ public sealed class MatchFixture : IDisposable
 
     public GameplayService Gameplay => GameplayService.Instance!;
 
-    /// <summary>Whether a bot plays for the local player.</summary>
     public bool BotPlaysForLocalPlayer { get; init; } = true;
 
     public MatchmakingService Matchmaking => GameplayService.matchmakingService;
@@ -87,7 +86,6 @@ public sealed class MatchFixture : IDisposable
         bot?.Play();
         if (NetworkingService.settings is null)
             return;
-        // The game's clock advances by 1/30 s per frame, however long the frame really takes.
         var simulatedSeconds = World.Clock.UnscaledNow;
         // The server works in real time, so the game must not run too fast.
         if (simulatedSeconds / MaxSpeedWithServer - realTime.Elapsed.TotalSeconds is > 0 and var secondsAhead)

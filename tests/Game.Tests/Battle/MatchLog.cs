@@ -14,13 +14,14 @@ public sealed class MatchLog : IRealtimeCallbacks
         var (state, playerId) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
         ShownStates[playerId] = [];
         GameplayService.steps.BeforeChange += () =>
-            ShownStates[playerId].Add(StateComparison.ListValues(state, isHandVisible: id => id == playerId));
+            ShownStates[playerId]
+                .Add(StateComparison.ListValues(state, includesHandAndGraveyard: id => id == playerId));
         MasterServerManager.Instance!.BeforeChange += () =>
         {
             var refereeState = MasterServerManager.Instance.gameState;
             foreach (var viewerId in refereeState.players.Keys)
                 RefereeStates.GetOrAdd(viewerId)
-                    .Add(StateComparison.ListValues(refereeState, isHandVisible: id => id == viewerId));
+                    .Add(StateComparison.ListValues(refereeState, includesHandAndGraveyard: id => id == viewerId));
         };
     }
 

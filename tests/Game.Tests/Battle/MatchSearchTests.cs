@@ -25,7 +25,6 @@ public sealed class MatchSearchTests : IDisposable
         };
     }
 
-    // game.Log is the MatchLog of the current match, and null until a match starts.
     bool HasMatchStarted => game.Log is not null;
 
     static bool PlaysAgainstComputer => NetworkingService.Client.OfflineMode;
@@ -93,7 +92,6 @@ public sealed class MatchSearchTests : IDisposable
     RealtimeClient CreateWaitingOpponent(int level)
     {
         var opponentSettings = SignInNewPlayer(server.Address);
-        // Only players with the same version of the game can meet.
         opponentSettings.AppVersion = connectionSettings.AppVersion;
         var opponent = new RealtimeClient(opponentSettings);
         opponent.Connect();

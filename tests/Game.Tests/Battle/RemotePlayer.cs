@@ -46,11 +46,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
     public void GiveUp() =>
         Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownObjectId });
 
-    /// <summary>
-    /// Asks the server for the random number that decides who begins. Then this device, as the referee, starts the
-    /// match.
-    /// </summary>
-    public void AskWhoBegins() => Client.DrawRandomNumbers(count: 1);
+    public void LetServerDecideWhoBegins() => Client.DrawRandomNumbers(count: 1);
 
     public async Task<UserCoreData> ReportResultAsync()
     {

@@ -10,10 +10,8 @@ namespace Korvu.Game.Tests.Battle;
 /// <summary>A simulated match between two random players, which checks that the server can replay it.</summary>
 public sealed class ServerCheckedMatch : IMatchEnvironment
 {
-    // The device of one of the two players is the referee.
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
-    // KorvuIndex is an index in the table KorvuLooks.
-    const int KorvuIndex = 3, PowerId = 1;
+    const int KorvuLookIndex = 3, PowerId = 1;
     const int NoDeadline = 0;
 
     readonly GameRules rules;
@@ -29,7 +27,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var korvuId = TestPlayerDataForMatch.CreateLegalDeck(KorvuIndex).kavomariID;
+        var korvuId = TestPlayerDataForMatch.CreateLegalDeck(KorvuLookIndex).kavomariID;
         players = [new($"{RefereeId}", RefereeId, korvuId), new($"{OpponentId}", OpponentId, korvuId)];
     }
 
@@ -80,7 +78,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestPlayerDataForMatch.CreateLegalDeck(KorvuIndex).cards
+        CardID[] deck = [.. TestPlayerDataForMatch.CreateLegalDeck(KorvuLookIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(candidate => candidate.id == player.KorvuId);
         var stubPlayer = new StubPlayer(player.NetworkId, belongsToThisDevice: false);

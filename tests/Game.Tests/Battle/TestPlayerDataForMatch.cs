@@ -40,7 +40,6 @@ public sealed class TestPlayerDataForMatch : IPlayerDataForMatch, IServiceStanda
     {
         var tables = GameTables.Shipped;
         var masterData = tables.Masters.allLocalMasterData[masterIndex];
-        // Any Korvu will do. In matches against the computer, it need not fit the deck.
         var korvuId = tables.KorvuLooks.korvuLocalData[masterIndex].id;
         return new Deck(korvuId, masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
         { kavomariPower = masterData.korvuPowerId };

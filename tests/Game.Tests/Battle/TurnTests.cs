@@ -12,7 +12,7 @@ public class TurnTests
         Assert.Equal(75, RefereeState.turnDuration);
 
         game.Play(74);
-        // About one second of the turn is left. The referee's clock may be a few seconds off.
+        // About one second is left, but the referee's clock may be a few seconds off.
         Assert.True(RefereeState.timeRemaining is > 0 and < 7);
         game.Play(10);
         Assert.Equal(0, RefereeState.timeRemaining);
@@ -31,8 +31,6 @@ public class TurnTests
         var localPlayer = StartMatchAndWaitForTurn(game);
         var card = game.AddCard(localPlayer, id: 2);
         localPlayer.mana.baseValue = 10;
-        // On the referee's copy, the player cannot pay for the card, even if an effect has given more mana for this
-        // turn.
         RefereeState.players[localPlayer.photonID].mana.baseValue = -10;
         var cardView = localPlayer.HandCards.OfType<IHandCardView>().First(view => view.card == card);
         ((Player)localPlayer.player).TryPlayCard(cardView, null);
@@ -107,7 +105,7 @@ public class TurnTests
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
-        // Chooses the starting hand.
+        // The first call of Play only chooses the starting hand.
         new MatchBot().Play();
         var localPlayer = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => localPlayer.isActivePlayer);

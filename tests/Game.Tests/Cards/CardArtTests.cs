@@ -14,7 +14,6 @@ public sealed class CardArtTests
         // A card's picture shows either a Korvu in a pose or an object in motion.
         var posesAndMotions = Stance.All.Keys.Concat(PropPainter.Motions).ToHashSet();
         var traits = TraitMeshes.TraitNamesByCategory.Values.SelectMany(values => values).ToHashSet();
-        // CardPictures has an entry for every card.
         var faultyPictures = GameTables.Shipped.CardPictures.Where(entry =>
             CardArt.GetForeground(entry.Key) is null
             || !posesAndMotions.Contains(entry.Value.pose)

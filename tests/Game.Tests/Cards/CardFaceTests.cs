@@ -25,7 +25,6 @@ public sealed class CardFaceTests
                     var face = CardRenderer.CreateCardFace(card.id);
                     DetailedFace.Paint(canvas, face);
                     new CompactFace(face).Paint(canvas);
-                    // In a full hand, the next card covers the right side of this card.
                     new CompactFace(face) { IsPartlyCovered = true }.Paint(canvas);
                 }
             }

@@ -84,7 +84,6 @@ public sealed class CardPictureTests
     {
         using var fixture = new CardFixture(1280, 720);
         var canvas = TestWindow.AddCanvas();
-        // The menu is only there for the picture "cards-review".
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
         var nameLengthOfCard9 =

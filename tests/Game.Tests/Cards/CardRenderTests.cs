@@ -132,7 +132,7 @@ public sealed class CardRenderTests : IDisposable
             shownNumbers.Add(cardRender.healthText.Text);
         Assert.Equal(["5", "4", "3"], shownNumbers.Distinct());
 
-        // Life falls from 3 to 2 and at the same moment to -3. Both losses are shown as one number.
+        // Two losses at the same moment are shown as one number.
         cardRender.SetLife(2, displayStatChange: true, lerpTime: 0);
         cardRender.SetLife(-3, displayStatChange: true, lerpTime: 0);
         Assert.Equal("-6", cardRender.statChangeController.damagedText.Text);

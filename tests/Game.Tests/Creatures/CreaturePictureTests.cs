@@ -145,7 +145,6 @@ public sealed class CreaturePictureTests : IDisposable
         renderer.StepFor(0.1f);
         var pupils = korvu.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
         var sizesAtRest = pupils.ConvertAll(GetVisibleSize);
-        // Both pupils are visible.
         Assert.Equal(2, sizesAtRest.Count(size => size > 0));
         // Wait until the first blink is over. The second blink comes after the end of this test.
         renderer.StepFor(0.9f);
@@ -176,7 +175,6 @@ public sealed class CreaturePictureTests : IDisposable
             face.Mood = Mood.Joy;
             renderer.StepFor(0.1f);
             using var pictureWithClosedEyes = renderer.Render(128, 128);
-            // moodFaceRenderer draws the closed eyes.
             face.moodFaceRenderer.Object.SetActive(false);
             using var pictureWithoutEyes = renderer.Render(128, 128);
             if (pictureWithClosedEyes.Pixels.Zip(pictureWithoutEyes.Pixels)

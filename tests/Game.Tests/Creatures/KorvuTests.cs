@@ -303,7 +303,6 @@ public sealed class KorvuTests : IDisposable
         return trait;
     }
 
-    /// <summary>The particles appear at the mouth while the Korvu sits.</summary>
     KorvuTraitBuilder_ParticleController AddMouthParticleTrait(SceneObject particles)
     {
         var trait = new SceneObject("trait", korvu.Object)

@@ -56,7 +56,7 @@ public sealed class CardServiceTests : IDisposable
     }
 
     [Fact]
-    public void Adding_cards_does_not_change_the_records_of_earlier_rewards()
+    public void Adding_cards_does_not_modify_the_stacks_passed_in_earlier()
     {
         SignIn([CreateCard(10)]);
         var standardReward = CreateStack("a", 10, standardCount: 1);

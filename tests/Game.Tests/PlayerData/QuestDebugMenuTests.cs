@@ -20,7 +20,6 @@ public sealed class QuestDebugMenuTests : IDisposable
             (Math.Min(oldQuest.questID, newQuest.questID), Math.Max(oldQuest.questID, newQuest.questID));
         group.Setup(new AllTrackedQuestData.TrackedQuestType
         {
-            // There are more quests than rows. Those without a row are left out.
             allActiveQuests = Enumerable.Range(0, 3).ToDictionary(
                 index => index, _ => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = oldQuest }),
         });

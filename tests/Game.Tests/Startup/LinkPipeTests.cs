@@ -34,8 +34,7 @@ public class LinkPipeTests
         using var world = new World();
         Assert.True(SingleInstance.TryStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        // TryStart returns true if the running game does not answer in time, which can happen on a busy machine. So try
-        // again.
+        // Try again if the running game does not answer in time, because TryStart returns true in this case as well.
         Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart(link: "", folder),
             TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
@@ -57,7 +56,6 @@ public class LinkPipeTests
         _ = LinkPipe.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
-            // On a busy machine, the game may need time before it accepts a link.
             Assert.True(SpinWait.SpinUntil(() => LinkPipe.TrySend(link, folder), TimeSpan.FromMinutes(1)));
             for (var clock = Stopwatch.StartNew(); receivedLinks.LastOrDefault() != link
                 && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))

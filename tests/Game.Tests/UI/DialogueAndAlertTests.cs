@@ -28,7 +28,6 @@ public sealed class DialogueAndAlertTests
         Tap(fixture);
         RunFor(fixture, 0.5f);
         Tap(fixture);
-        // The second line has no voice, so its start adds no event.
         Assert.Equal(["Tut_Attack", "skip", "end", "skip"], events);
         RunFor(fixture, 1);
         Assert.False(dialogue.Object.IsActive);
@@ -68,7 +67,7 @@ public sealed class DialogueAndAlertTests
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        // This popup waits until the first dialogue ends. The second dialogue is queued only then, so it comes last.
+        // This popup waits until the first dialogue ends, and the second dialogue waits until this popup is closed.
         otherPopup.ShowPopup();
         RunFor(fixture, 1);
         Tap(fixture);

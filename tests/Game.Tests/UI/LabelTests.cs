@@ -57,9 +57,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("{ RED }a\nb{ / red }c", "a\nbc", "ab")]
     // {half} is red, too.
     [InlineData("x{half}{red}ab{/red}c{/half}y", "xabcy", "abc")]
-    // Labels replace an ellipsis by three dots.
     [InlineData("<color=#00FF00FF>go</color> {red}…{/red}!", "go ...!", "...")]
-    // A tag may contain one space before its name, but not two.
     [InlineData("{  red}a{/red}", "{  red}a{/red}", "")]
     [InlineData("{red}{/red}plain", "plain", "")]
     public void Effects_cover_the_characters_between_their_tags(
@@ -119,7 +117,7 @@ public sealed class LabelTests : IDisposable
         for (var i = 0; i < 9; i++)
             world.RunFrame(0.1f);
         Assert.Equal((20, TextStates.AllTextShown), (CountVisibleCharacters(), label.TextState));
-        // There are fewer events than characters, because each frame raises at most one event.
+        // Each frame raises at most one event, so 20 characters do not raise 20 events.
         Assert.True(fadeInEventCount > 4);
     }
 

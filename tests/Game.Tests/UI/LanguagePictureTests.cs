@@ -22,7 +22,6 @@ public sealed class LanguagePictureTests
         rightFrame.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation, TextStyle.Body)
             .Area.SetAnchorsAndMargins(new(0, 0.45f), Vector2.One, left: 48, right: 48, top: 40);
         var greeting = rightFrame.Object.AddLabel(textId: 0, TextStyle.Body);
-        // The pictures must show <b> and {0} in a player's name as plain characters.
         const string nameWithTagAndPlaceholder = "Nala <b>{0}";
         greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, [nameWithTagAndPlaceholder]);
         greeting.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0.45f), left: 48, bottom: 150, right: 48);

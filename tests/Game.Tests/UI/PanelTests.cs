@@ -128,7 +128,6 @@ public sealed class PanelTests
         using var screen = CreateHubScreen();
         var panels = screen.Panels;
         panels.TransitionMultiple(["Bar", "Menu"], _pushNavigationState: true);
-        // A panel in both lists stays visible.
         panels.TransitionMultiple(["Bar", "Shop"], _toHide: ["Menu", "Bar"], _pushNavigationState: true);
         Assert.Equal("BarShop", JoinVisiblePanelIds(screen));
         panels.ShowOnly((PanelID)"Quests", _pushNavigationState: true);
@@ -161,7 +160,6 @@ public sealed class PanelTests
         panels.ShowOnly((PanelID)"Shop", _pushNavigationState: true);
         panels.ClearNavHistory();
         panels.PushNavigationState();
-        // The only stored state is the current one, so there is none to go back to.
         Assert.Equal("No panel sets pushed to navigation", GetErrorMessage(() => panels.NavigateBack()));
         Assert.Equal("No panel found in nav history with id: Shop",
             GetErrorMessage(() => panels.NavigateBackTo((PanelID)"Shop")));

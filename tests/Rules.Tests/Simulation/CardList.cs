@@ -36,7 +36,6 @@ public class CardList
                     new FullCatalogCard(id, new Card(card, localData, cardType) { currentId = id }, card, localData);
             }
         }
-        // The second copy of each card is golden, so that decks contain both kinds.
         allowedCardsByKorvu = [.. setIdsByKorvu.Select(setIds => cards
             .Where(card => setIds.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Range(0, card.maxCopies)

@@ -49,7 +49,6 @@ public static class GeneratedCards
         {
             korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateRandomAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
-        // One imaginary Korvu for each card set. It may use the cards of this set and of the next six.
         var setIdsByKorvu = Enumerable.Range(0, CardSetCount)
             .Select(firstIndex => Enumerable.Range(0, 7).Select(i => 1 + (firstIndex + i) % CardSetCount).ToArray());
         return new CardList(CreateTables(), cards, powers, ManaCoinId, setIdsByKorvu);
@@ -144,7 +143,6 @@ public static class GeneratedCards
         return card;
     }
 
-    /// <param name="variant">Determines the effect and the target.</param>
     static AbilityPlayfabData CreateRandomAbility(int variant, TriggerTypes trigger, MatchRandom random)
     {
         var effect = Effects[variant * 7 % Effects.Length];

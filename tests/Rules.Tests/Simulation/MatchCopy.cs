@@ -70,7 +70,6 @@ public class MatchCopy : IMatchEnvironment
         while (Inbox.TryDequeue(out var message)) message(this);
     }
 
-    /// <summary>Runs the next message or delayed action. Returns false if there is none.</summary>
     public bool RunNext()
     {
         if (!Inbox.TryDequeue(out var message)) return state.clock.RunNext();

@@ -13,7 +13,7 @@ public class MatchRecording
 
     public int Seed { get; init; }
 
-    /// <summary>Both players. The player who has the first turn comes first.</summary>
+    /// <summary>The player who has the first turn comes first.</summary>
     public List<Side> Sides { get; init; } = [];
 
     public List<PlayerAction> Actions { get; init; } = [];
@@ -30,7 +30,6 @@ public class MatchRecording
 
     /// <summary>A player's power, deck and hand before the first turn.</summary>
     /// <param name="Player">The player's network id.</param>
-    /// <param name="Power">The id of the Korvu's power.</param>
     /// <param name="Deck">The top card comes first.</param>
     public record Side(int Player, int Power, RecordedCard[] Deck, RecordedCard[] Hand)
     {

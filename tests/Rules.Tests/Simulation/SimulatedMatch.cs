@@ -185,7 +185,6 @@ public class SimulatedMatch
         copy.solver.OnTurnStarted(player.photonID);
     }
 
-    /// <param name="action">Null for the start of a turn.</param>
     void ExecuteOnAllCopies(PlayerAction? action, MatchCopy[] orderedCopies)
     {
         foreach (var copy in orderedCopies)
@@ -217,7 +216,8 @@ public class SimulatedMatch
         foreach (var device in devices)
             if (StateComparison.ComputeHash(device.state, includesHandAndGraveyard: _ => true) != Hash)
                 throw CreateDifferenceError(
-                    StateComparison.DescribeDifference(referee.state, device.state, isHandVisible: _ => true), action);
+                    StateComparison.DescribeDifference(referee.state, device.state,
+                        includesHandAndGraveyard: _ => true), action);
     }
 
     InvalidOperationException CreateDifferenceError(string difference, PlayerAction? action) =>

@@ -7,9 +7,7 @@ namespace Korvu.Rules.Simulation;
 
 public static class StateComparison
 {
-    /// <param name="includesHandAndGraveyard">
-    /// Receives a player's network id, and returns whether to include that player's hand and graveyard.
-    /// </param>
+    /// <param name="includesHandAndGraveyard">Receives a player's network id.</param>
     public static ulong ComputeHash(GameState state, Func<int, bool> includesHandAndGraveyard)
     {
         var hash = new FnvHash();
@@ -17,26 +15,24 @@ public static class StateComparison
         return hash.Value;
     }
 
-    public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isHandVisible) =>
-        DescribeDifference(ListValues(expected, isHandVisible), ListValues(actual, isHandVisible));
+    public static string DescribeDifference(GameState expected, GameState actual,
+        Func<int, bool> includesHandAndGraveyard) =>
+        DescribeDifference(ListValues(expected, includesHandAndGraveyard),
+            ListValues(actual, includesHandAndGraveyard));
 
-    /// <summary>
-    /// Returns the expected and the actual version of the first line that differs, or says that only the number of
-    /// lines differs.
-    /// </summary>
     public static string DescribeDifference(List<string> expected, List<string> actual) =>
         expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } expectedLine, { } actualLine)
             ? $"{expectedLine} and {actualLine}"
             : "the number of things";
 
-    public static List<string> ListValues(GameState state, Func<int, bool> isHandVisible)
+    public static List<string> ListValues(GameState state, Func<int, bool> includesHandAndGraveyard)
     {
         var listing = new Listing();
-        AddValues(state, isHandVisible, ref listing);
+        AddValues(state, includesHandAndGraveyard, ref listing);
         return listing.Lines;
     }
 
-    static void AddValues<T>(GameState state, Func<int, bool> isHandVisible, ref T sink) where T : IValueSink
+    static void AddValues<T>(GameState state, Func<int, bool> includesHandAndGraveyard, ref T sink) where T : IValueSink
     {
         foreach (var player in state.GetPlayersSortedById())
         {
@@ -51,7 +47,8 @@ public static class StateComparison
             foreach (var zone in player.zones.Values)
             {
                 if (zone.zoneType == GameZonesEnum.Deck) continue;
-                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard && !isHandVisible(player.photonID))
+                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard
+                    && !includesHandAndGraveyard(player.photonID))
                     continue;
                 sink.Add("zone", zone.zoneId);
                 sink.Add("cards", zone.cards.Count);

@@ -30,7 +30,6 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     public string LastInstruction { get; private set; } = "the start";
 
     /// <param name="onInstruction">Receives the name of each new instruction before the player follows it.</param>
-    /// <param name="stopWhen">If null, the player stops when the tutorial is over.</param>
     public void FollowInstructions(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
     {
         var (instructionTimer, frameCount) = (Stopwatch.StartNew(), 0);
@@ -143,7 +142,6 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     void AttackWithReadyFighter()
     {
-        // TryForbiddenActions may have tried this attack before, so the match may already be over.
         if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } opponentHero
             && GameplayService.gameState.currentPlayer is { } player
             && player.BoardCards.OfType<BoardCreature>()

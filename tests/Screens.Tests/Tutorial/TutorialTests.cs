@@ -27,7 +27,6 @@ public sealed class TutorialTests
     {
         using var server = new TemporaryServer(completedTutorialStages: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
-        // This case also tests a narrow screen.
         if (triesForbiddenActions)
             game.World.Screen.Resize(1024, 768);
         var player = new TutorialPlayer(game.World, new PlayerInput(game.World), continueKey);
@@ -204,7 +203,6 @@ public sealed class TutorialTests
     {
         using var server = new TemporaryServer(completedTutorialStages: 0);
         using var world = new World();
-        // Only the screenshots are drawn, by SaveScreenshot.
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         LocalisationSetup.ConnectTextsTo(world);
         GameStarter.Start(world, Task.FromResult(server.Address));

@@ -8,7 +8,6 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Checks that the server decides correctly who wins a match between two players.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
-    // What a device logs. The referee is the player whose game also runs the match: player 1. The opponent is player 2.
     const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentTookOver = "2 is master";
 
     const int OpponentActor = 2, UnknownActor = 99, EventNumberExpectedByOpponent = 2;
@@ -22,7 +21,6 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [
         [],
         [new(UnknownActor, EventNumberExpectedByOpponent)],
-        // The opponent's device accepts only EventNumberExpectedByOpponent.
         [new(OpponentActor, EventNumber: 0)],
         [new(OpponentActor, EventNumber: 50)],
         [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
@@ -188,7 +186,6 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var eventCount = duel.Referee.Device.Events.Count;
         duel.Opponent.Device.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count > eventCount);
-        // The referee gets an empty event instead of the action.
         const byte emptyEventCode = 0;
         Assert.Equal(emptyEventCode, duel.Referee.Device.Events[^1].Code);
 

@@ -16,7 +16,6 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     {
         var rooms = server.Host.Services.GetRequiredService<RoomStore>();
         var identity = new PlayerIdentity(Ticket: "", NickName: "Momo", AppVersion: "");
-        // Each filter is tested in a lobby of its own.
         var lobby = filter;
         RoomOptions CreateRoomOptions(params string[] publicProperties) =>
             new()

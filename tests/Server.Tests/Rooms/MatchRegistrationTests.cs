@@ -7,7 +7,6 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
-    // What a device logs when the other player has left the room. When it has left the room itself, it logs "left".
     const string RefereeLeft = "1 left", OpponentLeft = "2 left";
 
     // Players send their power twice: for the rules of the match (Power), and for the other player's screen

@@ -35,7 +35,6 @@ public sealed class OfflineModeTests
         var device = CreateDeviceInOfflineRoom(thread);
         device.Client.SendEvent(code: 1, receivers: ReceiverGroup.Others);
         device.Client.SendEvent(code: 2, new object?[] { 5 }, ReceiverGroup.MasterClient);
-        // Target actors are ignored in offline mode, so this event arrives as well.
         device.Client.SendEvent(code: 3, receivers: ReceiverGroup.All, targetActors: absentPlayer);
         Assert.Equal([(2, 1), (3, 1)], device.Events.Select(data => ((int)data.Code, data.Sender)));
         return Task.CompletedTask;

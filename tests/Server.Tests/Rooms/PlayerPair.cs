@@ -17,7 +17,6 @@ public sealed class PlayerPair
     {
         public int ActorNumber => Device.Client.LocalPlayer!.ActorNumber;
 
-        /// <summary>The player's id in the current match. Each match has new ids.</summary>
         public int IdInMatch => Device.Objects.Last(item => item.Owner == ActorNumber).ViewId;
 
         public Task<EndMatchResultsData> ReportResultAsync(bool victory)
@@ -36,7 +35,6 @@ public sealed class PlayerPair
 
     bool IsMatchOver => refereeCopy.LoserIdInMatch != 0;
 
-    /// <summary>Creates a room for two new players, and starts their first match.</summary>
     public static async Task<PlayerPair> CreateWithMatchAsync(TestThread thread, Func<string> serverAddress,
         string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {

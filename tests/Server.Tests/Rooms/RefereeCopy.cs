@@ -40,7 +40,6 @@ sealed class RefereeCopy : IMatchEnvironment
     void IMatchEnvironment.ReportFailure(Exception failure) =>
         throw new InvalidOperationException("The rules failed.", failure);
 
-    /// <summary>The hand is empty, except for the coin card of the player who does not begin.</summary>
     public StartingHandSelectionMessage ChooseHand(int viewId)
     {
         CardID[] cards =

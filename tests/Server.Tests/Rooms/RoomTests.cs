@@ -69,7 +69,6 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player2.WaitForAsync("not created");
         player2.Client.JoinRoom(name);
         await player2.WaitForAsync("joined");
-        // The room is full.
         player3.Client.JoinRoom(name);
         await player3.WaitForAsync("not joined");
     });
@@ -248,10 +247,9 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         other.Client.SendEvent(41, content, ReceiverGroup.MasterClient);
         other.Client.SendEvent(42, receivers: ReceiverGroup.Others);
         other.Client.SendEvent(43, receivers: ReceiverGroup.All);
-        // If targetActors is given, only these players receive the event, whatever receivers says.
+        // targetActors overrides receivers.
         other.Client.SendEvent(44, receivers: ReceiverGroup.Others, targetActors: 2);
         other.Client.SendEvent(45, receivers: ReceiverGroup.All, targetActors: 1);
-        // No event arrives immediately, not even one that a player sends to himself.
         Assert.Empty(other.Events);
         await thread.WaitUntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);
 

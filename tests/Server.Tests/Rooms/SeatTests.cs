@@ -39,7 +39,6 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
             using var proxy = new UnreliableProxy(server.Host.Address);
             var (_, device2) = await server.CreateRoomForTwoAsync(thread, addressForFirstPlayer: proxy.Address);
             proxy.BlockConnections();
-            // A player is silent while the player's device does not respond.
             await thread.WaitUntilAsync(() => device2.Client.Room!.Find(actorNumber: 1) is { IsSilent: true });
             proxy.AllowConnections();
             await thread.WaitUntilAsync(() => device2.Client.Room!.Find(actorNumber: 1) is { IsSilent: false });
@@ -197,7 +196,6 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var identity = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
-        // KeepNodeAliveAsync adds the node.
         await store.KeepNodeAliveAsync("dead node");
         await store.AddConnectionAsync("lost", "dead node");
         var update = await store.CreateRoomOrFindOpponentAsync(
@@ -223,8 +221,6 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var identity = new PlayerIdentity(Ticket: "", "Momo", "Prod1.2.5");
-        // Without a filter, this call creates a room. With one, it searches for an opponent. Both must refuse an
-        // unknown connection.
         Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, identity,
             new(Lobbies.Ranked, new(), "haunted"), lobbyFilter == null ? null : LobbyFilter.Parse(lobbyFilter)));
     }
@@ -257,7 +253,6 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
 
             await device1.WaitForAsync("disconnected: ServerTimeout");
             await device2.WaitForAsync("disconnected: ServerTimeout");
-            // New players can still meet on this node.
             await server.CreateRoomForTwoAsync(thread);
         });
 }

@@ -17,8 +17,9 @@ public sealed class ServerRestartTests
             proxy.BlockConnections();
             await server.StartProcessAsync();
             await thread.WaitUntilAsync(() => opponentClient.Room!.Players.Any(opponentClient.SeemsSilent));
-            // The restarted server has not set RoomPlayer.IsSilent yet. The client has noticed the silence itself.
-            Assert.DoesNotContain(opponentClient.Room!.Players, player => player.IsSilent);
+            // The restarted server does not know yet that the referee is silent. The client has noticed it itself.
+            const int refereeNumber = 1;
+            Assert.False(opponentClient.Room!.Find(refereeNumber)!.IsSilent);
             proxy.AllowConnections();
             await thread.WaitUntilAsync(() => !opponentClient.Room!.Players.Any(opponentClient.SeemsSilent));
         });
@@ -33,7 +34,6 @@ public sealed class ServerRestartTests
         TestThread.Run(async thread =>
         {
             var pair = await PlayerPair.CreateWithMatchAsync(thread, () => server.Address);
-            // Clear the log entries and events of the match start, so that the test checks only later ones.
             foreach (var side in pair.Sides)
                 side.Device.Log.Clear();
             await thread.WaitUntilAsync(() => pair.Opponent.Device.Events.Count > 0);

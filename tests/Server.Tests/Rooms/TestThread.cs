@@ -13,7 +13,6 @@ public sealed class TestThread : SynchronizationContext
     readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Completion)> conditions = [];
     readonly Stopwatch timeWithoutProgress = Stopwatch.StartNew();
 
-    /// <summary>Runs the test on the current thread.</summary>
     public static void Run(Func<TestThread, Task> test)
     {
         var previousContext = Current;

@@ -2,7 +2,6 @@ namespace Korvu.Arenas;
 
 static partial class ArenaDesigns
 {
-    /// <summary>A clearing in a bamboo forest, with a stream and stone lanterns.</summary>
     static Arena Bamboo() =>
         new()
         {

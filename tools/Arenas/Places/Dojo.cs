@@ -34,7 +34,6 @@ static partial class ArenaDesigns
                 props.SetOrigin(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
                         barColor: "#FFCF90", opening: (-9.3f, -6.6f),
-                        // The frame is thin behind the area where fighters appear.
                         fighterAreaHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.SetOrigin(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");

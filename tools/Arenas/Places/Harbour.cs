@@ -13,7 +13,8 @@ static partial class ArenaDesigns
             UnlitSideColor = new(0.46f, 0.5f, 0.86f),
             RimLightColor = new(1, 0.62f, 0.28f),
             CastShadowColor = new(0.42f, 0.42f, 0.66f),
-            DrawGround = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f).EraseBeyond(z: 9)
+            DrawGround = ground => ground.Planks("#5C5492", "#77669E", "#241E50", plankWidth: 0.97f)
+                .EraseFartherThan(z: 9)
                 .TableShadow("#120E38", strength: 0.7f),
             DrawBackground = painter =>
                 painter.VerticalGradient(0, 230, "#1E2162", "#4A3F94", "#B46C98")
@@ -53,6 +54,7 @@ static partial class ArenaDesigns
             AudienceHazeColor = "#4A3A8C/40",
             AddPropsAroundTable = props =>
             {
+                // The ground is at -1.6.
                 const float barrelTopY = -0.4f, lowerCrateTopY = -0.3f, upperCrateTopY = 0.6f;
                 props.SetOrigin(0, 0)
                     .RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), postCount: 17, "#4B4A86", "#FFC45A");
@@ -61,7 +63,7 @@ static partial class ArenaDesigns
                 props.SetOrigin(0, 0).LanternRope(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f),
                     sag: 0.85f, count: 7, size: 0.62f, "#FF9A48", "#FFC95C", "#FF7458");
                 foreach (var (x, z) in new[] { (-11.4f, 7.6f), (0.1f, 8.6f), (11.6f, 7.6f) })
-                    props.SetOrigin(x, z).Pole(new(0, 2.4f, 0), radius: 0.12f, height: 4.8f, "#4B4A86");
+                    props.SetOrigin(x, z).Cylinder(new(0, 2.4f, 0), radius: 0.12f, height: 4.8f, "#4B4A86");
                 props.SetOrigin(-9.9f, 3.3f, turn: 8).Crate(1.3f, "#9A7494");
                 props.SetOrigin(-11.2f, 4, turn: -12).Crate(1.2f, "#8A6A88");
                 props.SetOrigin(-10.4f, 3.6f, turn: 20, y: lowerCrateTopY).Crate(0.9f, "#A37C98");

@@ -83,7 +83,6 @@ static partial class ArenaDesigns
                 new(CreateAppearance("Patchwork", "Bright", "TongueOut", "Apron"),
                     X: 12.9f, Z: 13.6f, Y: -5.3f, Size: 2.8f, HasChefHat: true),
             ],
-            // The number after the slash is the opacity in percent.
             FarHazeColor = "#FFE2B4/14",
             AudienceHazeColor = "#FFE2B4/12",
             BottomFadeColor = "#3C1630",

@@ -2,7 +2,6 @@ namespace Korvu.Arenas;
 
 static partial class ArenaDesigns
 {
-    /// <summary>The snowy roof of a mountain temple at sunrise.</summary>
     static Arena Snow() =>
         new()
         {

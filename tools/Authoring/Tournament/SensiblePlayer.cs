@@ -131,8 +131,6 @@ class SensiblePlayer(GameState state, PlayerInfo player)
                 && !targets.availableCards.Exists(card => card.ownerPlayer == player);
             if (!Effect.IsTargetingRequired(ability))
             {
-                // An ability that affects both sides is only worth using if it hits more cards on the intended side
-                // than on the other.
                 isWorthUsing = targets.availablePlayers.Count > 0
                     || targets.availableCards.Sum(card => (card.ownerPlayer == player) != isForEnemy ? 1 : -1) > 0;
                 return null;

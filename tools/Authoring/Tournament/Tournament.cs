@@ -55,13 +55,13 @@ class Tournament(ContentFiles files)
                 (result.WinnerIndex == 0 ? result.First : result.Second).Name == disciplineName);
             Console.WriteLine($"  {disciplineName,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
         }
-        var turnCountsPerPlayer = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
+        var sortedRoundCounts = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
         var firstPlayerWinPercentage =
             100.0 * endedMatches.Count(result => result.WinnerIndex == 0) / endedMatches.Count;
         Console.WriteLine($"  who begins wins {firstPlayerWinPercentage:0.0} of 100");
-        Console.WriteLine($"  turns of each player: {turnCountsPerPlayer[turnCountsPerPlayer.Length / 10]} to "
-            + $"{turnCountsPerPlayer[turnCountsPerPlayer.Length * 9 / 10]} in 8 of 10 matches, "
-            + $"{turnCountsPerPlayer[turnCountsPerPlayer.Length / 2]} in the middle");
+        Console.WriteLine($"  turns of each player: {sortedRoundCounts[sortedRoundCounts.Length / 10]} to "
+            + $"{sortedRoundCounts[sortedRoundCounts.Length * 9 / 10]} in 8 of 10 matches, "
+            + $"{sortedRoundCounts[sortedRoundCounts.Length / 2]} in the middle");
         if (endedMatches.Count < results.Count)
             Console.WriteLine($"  {results.Count - endedMatches.Count} matches did not end");
         Console.WriteLine();
@@ -81,12 +81,13 @@ class Tournament(ContentFiles files)
             .ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
         var cards = decks
             .SelectMany(deck => deck.Owner.Deck.Distinct()
-                .Select(cardId => (cardId, advantage: (deck.Won ? 100 : 0) - winPercentages[deck.Owner.Name])))
+                .Select(cardId =>
+                    (cardId, differenceFromAverage: (deck.Won ? 100 : 0) - winPercentages[deck.Owner.Name])))
             .GroupBy(entry => entry.cardId)
             .Where(group => group.Count() >= decks.Length / 50)
             .Select(group => (
                 name: files.Cards.Find(row => row.Value.id == group.Key)!.Value.name,
-                advantage: group.Average(entry => entry.advantage)))
+                advantage: group.Average(entry => entry.differenceFromAverage)))
             .OrderByDescending(card => card.advantage)
             .ToArray();
         Console.WriteLine($"  decks win most often with   {FormatCards(cards)}");

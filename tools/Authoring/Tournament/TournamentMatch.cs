@@ -24,10 +24,9 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>0 for the first contestant, who begins, or 1 for the second. Null if the match did not end.</summary>
     public int? WinnerIndex { get; private set; }
 
-    /// <summary>For each player. Healing is not subtracted.</summary>
+    /// <summary>Healing is not subtracted.</summary>
     public int[] LifeLost { get; } = new int[2];
 
-    /// <summary>For each player, the most turns in a row without an action.</summary>
     public int[] MaxConsecutiveIdleTurns { get; } = new int[2];
 
     public TournamentMatch(CardCatalogue cards, Contestant first, Contestant second, int seed)
@@ -83,7 +82,6 @@ class TournamentMatch : IMatchEnvironment
     PlayerInfo AddPlayer(Contestant contestant, int playerNumber)
     {
         var player = new PlayerInfo(this, new SimulatedNetworkPlayer(playerNumber));
-        // Currently, no zones are shared, so the argument has no effect.
         player.SetUp(alsoAddSharedZones: false);
         player.korvPower = cards.CreatePower(contestant.Power);
         state.players[playerNumber] = player;
@@ -94,13 +92,10 @@ class TournamentMatch : IMatchEnvironment
         var cardIds = contestant.Deck.ToArray();
         random.Shuffle(cardIds);
         var keptCount = playerNumber == 1 ? 3 : 4;
-        // Each contestant is offered five cards and keeps the cheapest three or four. A contestant who plays like the
-        // computer opponent keeps the first three or four instead.
         var offeredCardIds = cardIds.Take(5)
             .OrderBy(id => contestant.PlaysLikeComputerOpponent ? 0 : cards.GetCost(id)).ToArray();
         foreach (var cardId in offeredCardIds[..keptCount])
             player.CreateCardAndAddToHand(new(cardId, _isGold: false));
-        // The second player gets a mana coin. A contestant who plays like the computer opponent gets none.
         if (playerNumber == 2 && !contestant.PlaysLikeComputerOpponent)
             player.CreateCardAndAddToHand(new(cards.ManaCoinId, _isGold: false));
         var remainingCardIds = cardIds.Skip(5).Concat(offeredCardIds[keptCount..]).ToArray();

@@ -90,8 +90,7 @@ static partial class Language
             var isHindiConsonant = letter is >= '\u0915' and <= '\u0939';
             var isVowelLetterUsedAsConsonant =
                 letter is 'w' or 'y' && !isAfterVowel && word.Length > 1 && syllables.Count == 0 && consonant == ' ';
-            // A Hindi consonant adds a syllable with "a". If the sign for "no vowel" follows, the syllable is removed
-            // again, and a vowel sign replaces the "a".
+            // A Hindi consonant includes an "a", which the next sign can remove or replace.
             if (letter == '\u094d' && syllables.Count > 0)
                 syllables.RemoveAt(syllables.Count - 1);
             else if (letter is >= '\u093e' and <= '\u094c' && vowel != 0 && syllables.Count > 0)

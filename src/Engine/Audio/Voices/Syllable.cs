@@ -1,6 +1,5 @@
 namespace Korvu.Engine.Audio.Voices;
 
-/// <summary>A syllable in the language of the Korvu.</summary>
 /// <param name="Consonant">The consonant before the vowel: m, r, w, y or h, or a space if there is none.</param>
 /// <param name="PitchOffset">
 /// How far the syllable starts above the speaker's normal pitch, in thirds of <see cref="Speaker.MelodySemitones"/>.

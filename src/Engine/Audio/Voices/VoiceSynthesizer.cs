@@ -74,7 +74,6 @@ public static class VoiceSynthesizer
                 ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, progress * 1.5)) - 8 * progress
                 : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * progress * progress
                     + 0.7 * Math.Sin(Math.PI * progress);
-            // A pitch offset of 3 raises the pitch by the speaker's MelodySemitones.
             var pitchOffsetInSemitones = pitchOffset * speaker.MelodySemitones / 3;
             var envelope = Math.Min(1, progress / (isBark ? 0.06 : 0.16))
                 * Math.Min(1, (1 - progress) / (isBark ? 0.45 : 0.3));

@@ -7,6 +7,5 @@ public enum AuthenticationServices
     Google = 1,
     Apple = 2,
 
-    /// <summary>Sign-in with the id of this device.</summary>
     Anonymous = 3,
 }

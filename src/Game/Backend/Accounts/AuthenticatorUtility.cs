@@ -12,7 +12,6 @@ public static class AuthenticatorUtility
     public static string DeviceId =>
         IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.DeviceIdentity.UniqueIdentifier;
 
-    /// <summary>Returns true if there is no error.</summary>
     public static bool ValidateSigninErrors(CallFailedException? _error, out LocID _errorMessage)
     {
         _errorMessage = _error is null ? LocIDs.Empty_Loc_String : LocIDs.SignInWarning_Desc;

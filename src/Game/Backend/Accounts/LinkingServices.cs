@@ -3,7 +3,6 @@ namespace Korvu.Server.PlayFab;
 /// <summary>The ways to sign in that can be added to an account.</summary>
 public enum LinkingServices
 {
-    /// <summary>An e-mail address and a password.</summary>
     PlayFab = 0,
     Google = 1,
     Apple = 2,

@@ -25,7 +25,6 @@ public sealed class PlayFabAuthenticationAdapter
     public AuthenticationServices ActiveAuthService =>
         activeAuthenticator?.Service ?? AuthenticationServices.Anonymous;
 
-    /// <summary>The connection on which the player is signed in.</summary>
     public BackendConnection PlayFabAuthenticationContext => activeAuthenticator?.Context ?? throw NobodySignedIn;
 
     public string? PlayerEntity => activeAuthenticator?.PlayerEntity;
@@ -76,7 +75,6 @@ public sealed class PlayFabAuthenticationAdapter
         return result;
     }
 
-    /// <summary>Adds another way to sign in to the current account.</summary>
     public async Task<StandardServerResult> LinkService(LinkingServices _service,
         UserSigninDetails _signinDetails = default)
     {

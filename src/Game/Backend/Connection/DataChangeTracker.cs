@@ -1,9 +1,6 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>
-/// Counts the changes that are sent through TrackChange, so that ReadLatest can repeat a read during which the data
-/// changed.
-/// </summary>
+/// <summary>Repeats a read if the player's data changes during the read.</summary>
 public sealed class DataChangeTracker
 {
     int startedChangeCount;

@@ -3,7 +3,6 @@ namespace Korvu.Server.PlayFab;
 /// <summary>Delays calls, so that the server does not receive too many. Currently unused.</summary>
 public static class PlayFabRateLimiter
 {
-    // In seconds.
     public const double WaitBufferTime = 1, MaxAllowedWaitTime = 8;
 
     static readonly (TimeSpan Period, string Name)[] Periods =

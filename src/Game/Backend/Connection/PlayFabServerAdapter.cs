@@ -49,7 +49,6 @@ public sealed class PlayFabServerAdapter
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";
 
-    /// <summary>Follows the clock of this device until the server has answered.</summary>
     public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.UnscaledNow);
 
     public static void Init() => ClientAPI = new BackendConnection(PlayFabTitleId.TitleId);
@@ -72,7 +71,6 @@ public sealed class PlayFabServerAdapter
         }
     }
 
-    /// <summary>Throws a <see cref="PlayFabAPIException"/> unless the error is null.</summary>
     public static void VerifyPlayFabError(CallFailedException? _error, bool _logError)
     {
         if (_error is null)
@@ -112,6 +110,5 @@ public sealed class PlayFabServerAdapter
         }
     }
 
-    /// <summary>Signs the player in if nobody is signed in.</summary>
     public Task VerifyLoggedIn() => Authentication.VerifyLoggedIn();
 }

@@ -12,7 +12,6 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName,
             _params) is { Length: > 0 } text ? text : null;
 
-    /// <summary>Returns an empty string if the call has failed.</summary>
     public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
         await serverAdapter.Authentication.PlayFabAuthenticationContext.TryCallFunctionAsync(_functionName) ?? "";
 

@@ -14,7 +14,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(GetCatalogVersionOrDefault(catalogVersion)));
-        // Converting all items takes longer than a frame.
+        // Task.Run keeps the main thread free, because converting all items takes longer than a frame.
         return await Task.Run(() => items.GroupBy(item => item.ItemClass)
             .ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList()));
     }

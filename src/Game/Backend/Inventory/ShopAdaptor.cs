@@ -92,7 +92,7 @@ public sealed class ShopAdaptor
         while (!ServerService.Server.Authentication.IsLoggedIn)
             await World.Current.MainThread.NextFrame();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(CatalogVersion));
-        // On the main thread, this would take longer than a frame.
+        // Task.Run keeps the main thread free, because converting all items takes longer than a frame.
         var loadedItems =
             await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
         catalogItemsLookup.Clear();

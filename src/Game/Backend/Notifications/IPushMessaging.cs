@@ -8,9 +8,7 @@ public interface IPushMessaging
 
     event Action<string>? DeviceTokenReceived;
 
-    /// <summary>
-    /// Raised when a message arrives. The argument is not the message but its sender, and is only logged.
-    /// </summary>
+    /// <summary>The argument is the sender of the message, not the message.</summary>
     event Action<string>? MessageReceived;
 
     Task<string> GetDeviceTokenAsync();

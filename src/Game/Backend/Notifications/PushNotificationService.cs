@@ -12,7 +12,6 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     const string EnabledKey = "Notifications";
     const string LastChestReadyReminderKey = "LastSawChestOpenNotification";
 
-    /// <summary>The key for the time when the player was last reminded to start unlocking a chest.</summary>
     const string LastChestsLockedReminderKey = "LastSawChestsUnlockingNotification";
 
     public static PushNotificationService? instance;

@@ -6,6 +6,5 @@ public sealed class PlayerProfile
 {
     public DateTime? AccountCreationTime { get; init; }
 
-    /// <summary>Null until the server has sent the statistics.</summary>
     public List<Statistic>? Statistics { get; set; }
 }

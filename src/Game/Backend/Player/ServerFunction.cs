@@ -8,8 +8,7 @@ static class ServerFunction
         ServerService.Server.DataChangeTracker.TrackChange(() => Call(function, parameter));
 
     /// <summary>
-    /// Returns null if there is no valid reply. A refusal is shown to the player, unless it contains data. Then the
-    /// caller must handle it.
+    /// A refusal is shown to the player, unless the reply contains data. Then the caller must handle it.
     /// </summary>
     public static async Task<ResultsData?> Call(string function, object parameter)
     {
@@ -23,7 +22,6 @@ static class ServerFunction
         return reply;
     }
 
-    /// <summary>Returns null if the function has failed or its data cannot be read.</summary>
     public static T? Result<T>(this ResultsData? reply) where T : class
     {
         if (reply is not { results: ResultsType.Success })
@@ -34,7 +32,6 @@ static class ServerFunction
         return null;
     }
 
-    /// <summary>Returns null if the JSON text is invalid.</summary>
     public static T? Parse<T>(string text) where T : class
     {
         try

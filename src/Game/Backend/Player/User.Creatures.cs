@@ -4,7 +4,6 @@ namespace Korvu.Game.Backend;
 
 public sealed partial class User
 {
-    /// <summary>Returns null if the server does not answer.</summary>
     public async Task<KorvuCreatedData?> CreateKorvu()
     {
         var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.CreateKorvu, new { });
@@ -30,7 +29,6 @@ public sealed partial class User
         return outcome;
     }
 
-    /// <summary>Sets the discipline of a new Korvu. Returns null if the server does not answer.</summary>
     public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
     {
         var reply = await ServerFunction.CallThatChangesData(AzureFunctionKeys.DisciplineSelection, requestData);

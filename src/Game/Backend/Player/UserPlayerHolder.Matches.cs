@@ -21,9 +21,7 @@ public sealed partial class UserPlayerHolder
 
     static string ShownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
-    /// <summary>
-    /// Call this only after a defeat. Returns whether the player has not been told of it yet, and remembers it as told.
-    /// </summary>
+    /// <summary>Must only be called if the last match was a defeat.</summary>
     public bool TryMarkDefeatAsShown()
     {
         var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
@@ -53,7 +51,9 @@ public sealed partial class UserPlayerHolder
         return null;
     }
 
-    /// <summary>The server counts only one report for each started match, so a report can be sent again.</summary>
+    /// <summary>
+    /// Until the next match starts, a report can safely be sent twice, because the server counts each match only once.
+    /// </summary>
     public async Task ResendUnconfirmedMatchReport()
     {
         if (UnconfirmedMatchReport is not { } report)

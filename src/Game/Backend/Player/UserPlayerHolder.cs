@@ -20,16 +20,13 @@ public sealed partial class UserPlayerHolder
 
     public AllKorvuPowers userKorvuPowerOwnedData { get; set; } = new();
 
-    /// <summary>
-    /// The Korvu are divided among several <see cref="UserDataKeys"/>. The inner keys are ids of Korvu.
-    /// </summary>
+    /// <summary>The outer keys are <see cref="UserDataKeys"/>, the inner keys are ids of Korvu.</summary>
     public Dictionary<string, Dictionary<int, KavomariCharacterPlayfabData>> userKorvuCollectionData { get; set; } = [];
 
     public KorvuSlotsPlayfabData userKorvuSlotsData { get; set; } = new();
 
     public UserNonePurchasedCardBacks userNonePurchasedCardBacks { get; set; } = new();
 
-    /// <summary>Reads all data except the quests and the time zone.</summary>
     public async Task FetchPlayerData()
     {
         var recordSetters = await ServerService.Server.DataChangeTracker.ReadLatest(async () =>

@@ -49,7 +49,6 @@ public sealed class PlayFabFriend : IFriend, IComparable
     static int GetSortKey(IFriend friend) => friend.Status switch
     {
         FriendStatus.ConfirmedFriend => (int)friend.GameState,
-        // Requests that the player has sent come last.
         FriendStatus.RequestPending => 20,
         _ => 10,
     };

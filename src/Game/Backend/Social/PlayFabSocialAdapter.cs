@@ -75,7 +75,6 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
             : ServerFunction.Parse<BlockedUsers>(reply);
     }
 
-    /// <summary>Returns null if the room no longer exists or the server does not answer.</summary>
     public async Task<MatchmakingRoom?> GetMatchRoom(string roomID)
     {
         await serverAdapter.VerifyLoggedIn();

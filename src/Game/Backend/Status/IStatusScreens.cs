@@ -18,5 +18,6 @@ public interface IStatusScreens : IService
 
     void ReturnToMenus();
 
+    /// <summary>Leaves a match that has lost its connection, and reports the match to the server.</summary>
     void EndInterruptedMatch();
 }

@@ -32,7 +32,6 @@ public static class NoInternetHandler
 
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
-    /// <summary>Whether a call to the server has failed while the player was creating a Korvu.</summary>
     public static bool korvuCreationFlowInterupted { get; internal set; }
 
     public static async Task<NoInternetResult> CheckInternetConnection()
@@ -45,9 +44,9 @@ public static class NoInternetHandler
             return SetResult(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
         }
         var client = NetworkingService.Client;
-        EnqueueACKTime(client.LastPingAnswerTime);
-        LogIfEnabled($"ACK Time {client.LastPingAnswerTime}");
-        // An offline client needs no server. A client that is reconnecting counts as connected until a call fails.
+        EnqueueACKTime(client.LastPingAnsweredAt);
+        LogIfEnabled($"ACK Time {client.LastPingAnsweredAt}");
+        // Offline mode counts as connected. So does a client that is reconnecting.
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         return ACKTimeQueueHoldsSameValue() && IsServerSilent(client)
@@ -103,7 +102,7 @@ public static class NoInternetHandler
 
     /// <summary>Measures real time, because tests speed up the game's time, but not the server.</summary>
     static bool IsServerSilent(RealtimeClient client) =>
-        System.Environment.TickCount - client.LastPingAnswerTime > SilenceTimeoutMilliseconds;
+        System.Environment.TickCount - client.LastPingAnsweredAt > SilenceTimeoutMilliseconds;
 
     static async Task<bool> WaitForNetworkingService()
     {

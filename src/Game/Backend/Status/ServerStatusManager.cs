@@ -21,7 +21,6 @@ public sealed class ServerStatusManager : Component
     bool devBypassEnabled;
     float? previousSoundLevel;
 
-    /// <summary>Whether version a is at least as new as version b. 1.2 counts as equal to 1.2.5.</summary>
     public static bool IsVersionCurrentOrNewer(string _a, string _b)
     {
         foreach (var (a, b) in _a.Split('.').Zip(_b.Split('.')))
@@ -130,8 +129,7 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // The check may have failed only because the game was still starting. GetScreens has waited for the start, so
-        // check again.
+        // The first check may have failed only because the game was starting.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;

@@ -9,19 +9,19 @@ static class BattleExhibit
     const double SecondsUntilFightersAreInPlace = 8;
 
     [Exhibit("battle")]
-    static void Battle(ShowroomWithoutServer room) => OpenMatch(room, fighterCount: 0);
+    static void Battle(ExhibitWithoutServer room) => OpenMatch(room, fighterCount: 0);
 
     [Exhibit("battle-one")]
-    static void OneFighterEach(ShowroomWithoutServer room) => OpenMatch(room, fighterCount: 1, arenaName: "snow");
+    static void OneFighterEach(ExhibitWithoutServer room) => OpenMatch(room, fighterCount: 1, arenaName: "snow");
 
     [Exhibit("battle-four")]
-    static void FourFightersEach(ShowroomWithoutServer room) => OpenMatch(room, fighterCount: 4, arenaName: "terrace");
+    static void FourFightersEach(ExhibitWithoutServer room) => OpenMatch(room, fighterCount: 4, arenaName: "terrace");
 
     [Exhibit("battle-full")]
-    static void SevenFightersEach(ShowroomWithoutServer room) => OpenMatch(room, fighterCount: 7);
+    static void SevenFightersEach(ExhibitWithoutServer room) => OpenMatch(room, fighterCount: 7);
 
     [Exhibit("battle-reply")]
-    static void OpponentTurn(ShowroomWithoutServer room)
+    static void OpponentTurn(ExhibitWithoutServer room)
     {
         OpenMatch(room, fighterCount: 3, arenaName: "terrace");
         RunWhenReady(room, DemoOpponentTurn.Begin);
@@ -29,7 +29,7 @@ static class BattleExhibit
 
     /// <summary>`./run show battle-play 25 133` plays the cards 25 and 133.</summary>
     [Exhibit("battle-play")]
-    static void PlayCards(ShowroomWithoutServer room)
+    static void PlayCards(ExhibitWithoutServer room)
     {
         OpenMatch(room, fighterCount: 3, arenaName: "terrace");
         RunWhenReady(room, static () =>
@@ -37,7 +37,7 @@ static class BattleExhibit
                 ? [435, 72] : Exhibits.RequestedIds)));
     }
 
-    static void RunWhenReady(ShowroomWithoutServer room, Action action)
+    static void RunWhenReady(ExhibitWithoutServer room, Action action)
     {
         GlobalCoroutine.StartGlobalCoroutine(WaitAndRun());
 
@@ -48,7 +48,7 @@ static class BattleExhibit
         }
     }
 
-    static void OpenMatch(ShowroomWithoutServer room, int fighterCount, string? arenaName = null)
+    static void OpenMatch(ExhibitWithoutServer room, int fighterCount, string? arenaName = null)
     {
         var settings = ArenaTemplates.Settings;
         settings.debugEnvironment = Array.Find(settings.environments, environment => environment.Name == arenaName);

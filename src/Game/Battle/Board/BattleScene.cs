@@ -5,10 +5,7 @@ namespace Korvu.Gameplay;
 
 public static class BattleScene
 {
-    /// <summary>
-    /// The prefab for <see cref="DemoMatch"/>. It has no tutorial, so the normal screen also stands in for the
-    /// tutorial's.
-    /// </summary>
+    /// <summary>The prefab for <see cref="DemoMatch"/>, which has no tutorial.</summary>
     public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(tutorialScreen: BattleTemplates.Screen);
 
     public static ServicePrefab CreateGameplayPrefab(Template tutorialScreen) =>

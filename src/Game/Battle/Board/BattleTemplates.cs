@@ -223,7 +223,7 @@ static class BattleTemplates
                         LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f),
                         LocalScale = new(HandCardScale, 1, HandCardScale * 1.4f),
                     }
-                        // Even the player's deck uses the opponent's row, so that the player's fighters cover it.
+                        // Both decks are drawn before the player's fighters, which may cover them.
                         .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) =
                             (PlaneMesh, CardBacks.Material(id: 0), DrawingOrder.OpponentRow + i));
                 return deck;

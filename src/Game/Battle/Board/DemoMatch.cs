@@ -17,7 +17,6 @@ static class DemoMatch
     static readonly int[] playerFighterIds = [3, 128, 40, 7, 37, 57, 201],
         opponentFighterIds = [16, 4, 413, 50, 91, 35, 61], playerHandIds = [435, 72, 170, 561, 173];
 
-    /// <summary>The card ids from the command line.</summary>
     static int[] RequestedCardIds => Exhibits.RequestedIds;
 
     public static void Start(World world, int fightersPerPlayer = 0)

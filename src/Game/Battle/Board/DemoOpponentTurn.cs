@@ -30,7 +30,6 @@ static class DemoOpponentTurn
                 hand.AddCard(DemoMatch.CreateCard(gameState, opponent, cardId, instanceId++));
         }
         var refereeOpponent = refereeState.GetOppositePlayer(localPlayer.photonID)!;
-        // The opponent also draws this fighter, but has too little Mana left to play it.
         refereeOpponent.deck.cards[0] =
             DemoMatch.CreateCard(refereeState, refereeOpponent, UnaffordableCardId, DrawnCardInstanceId);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);

@@ -70,7 +70,6 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         SetBattleInputEnabled(true);
     }
 
-    /// <summary>Shows an emote of the opponent, unless the previous one is still visible.</summary>
     public void PlayEmote(int id)
     {
         if (enemyEmoteRoutine is not { IsDone: false } && IsValidId(id))

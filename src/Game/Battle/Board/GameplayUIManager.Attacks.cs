@@ -12,7 +12,6 @@ public sealed partial class GameplayUIManager
             || !attackerView.IsAlive() || !targetView.IsAlive())
             return null;
         var arrow = StartRoutine(OpponentAttackArrow.Show(attackerView, targetView));
-        // A hero's attack takes a while to hit, which is long enough to see the arrow. So it starts at once.
         return attackerView is PlayerAvatar ? null : arrow;
     }
 

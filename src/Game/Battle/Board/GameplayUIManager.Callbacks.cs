@@ -12,7 +12,8 @@ public sealed partial class GameplayUIManager
     public Action<RuntimePower>? ShowPreviewPower;
 
     /// <summary>
-    /// Close the preview at once if the callback is null. Otherwise, the next tap calls it and closes the preview.
+    /// With null, the preview closes at once. With a callback, it closes at the player's next tap, which also calls the
+    /// callback.
     /// </summary>
     public Action<Action?>? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;
@@ -59,7 +60,6 @@ public sealed partial class GameplayUIManager
     public Action<int>? SetPlayerDeckCardsCountAction { get; set; }
     public Action<int>? SetOpponentDeckCardsCountAction { get; set; }
 
-    // The callbacks below are currently unused.
     public Action? CheckAvailableMoves;
     public Action<string>? SetDeckSelectedNameAction;
     public Action<Game.PlayerData.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;

@@ -13,10 +13,6 @@ public sealed partial class GameplayUIManager
     const float CardFaceReturnSeconds = 0.3f, PreviewLiftSeconds = 0.2f, PreviewLiftDistance = 0.8f,
         MaxRaycastDistance = 100, RefusalTextOffsetY = -250;
 
-    /// <summary>
-    /// If the pointer is at least this far from the card's place in the hand, a dragged card follows the pointer
-    /// fully. Nearer to the hand, the card stays between that place and the pointer.
-    /// </summary>
     const float FullFollowDistance = 3;
 
     /// <summary>0 is a horizontal movement, 1 a vertical one.</summary>
@@ -137,7 +133,6 @@ public sealed partial class GameplayUIManager
         }
         if (!currentSelectedPreview.IsAlive())
             return;
-        // Without a card, the preview closes at once, otherwise at the player's next tap.
         if (card is null)
         {
             HidePreviewCard?.Invoke(null);
@@ -251,7 +246,6 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.HandPreview);
     }
 
-    /// <summary>The board lights up while the player holds a card that can be played.</summary>
     FieldHighlightState GetBoardHighlight(CardView heldCard) =>
         !heldCard.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off
             : IsPointerOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;

@@ -49,7 +49,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
-        turnHistoryManager.CompleteActionIfMatchRuns();
+        turnHistoryManager.CompleteActionIfRecording();
         MatchEndAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 

@@ -66,7 +66,6 @@ public sealed partial class GameplayUIManager
             enlargedCardRightLimit - EnlargedCardHalfWidth - extraHalfSize.X);
         var offsetX = maxCenterX < minCenterX
             ? 0 : Math.Clamp(cardObject.Position.X, minCenterX, maxCenterX) - cardObject.Position.X;
-        // A larger card moves further up the screen (+z), so that its lower edge stays visible.
         MoveFace(cardObject, EnlargedOffset + new Vector3(offsetX, 0, extraHalfSize.Y * 0.6f),
             Quaternion.Inverse(cardObject.LocalRotation), scale);
     }

@@ -36,13 +36,11 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         opponentDeck = null!;
     public Vector3 opponentHandLeftExtent, opponentHandRightExtent;
 
-    /// <summary>The opponent's hero.</summary>
     public PlayerAvatar opponentPlinthTarget = null!;
     public List<MeshRenderer> opponentDeckRenderers = [];
     public Material opponentCardBackMaterialInstanced = null!;
     public KavomariPowerHolder opponentPowerHolder = null!;
 
-    /// <summary>Where a fighter card that the opponent discards is shown before it dissolves.</summary>
     public SceneObject opponentDragPoint = null!;
 
     /// <summary>A strong and a weak glow on the board.</summary>
@@ -61,10 +59,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Currently never read.</summary>
     public SceneObject? selectedBoardCreature;
 
-    /// <summary>The poses from which the heroes jump to the table.</summary>
+    /// <summary>The numbers of the heroes' poses on the screen before the match.</summary>
     public int playerStartingPose, opponentStartingPose;
 
-    /// <summary>Cards of the starting hand that still have to be put into the hand, without an animation.</summary>
     public List<CardID> startingHandPool = [];
 
     /// <summary>The instance ids of drawn cards that the player has not seen yet.</summary>

@@ -8,8 +8,7 @@ public class AIPlayer : Player
 {
     const float SecondsBeforeFirstAction = 0.5f, SecondsBeforeEndOfTurn = 0.5f;
 
-    /// <summary>The longer pause follows if the hero attacked or the attacking fighter died.</summary>
-    const float SecondsAfterAttack = 0.1f, LongerSecondsAfterAttack = 0.4f;
+    const float SecondsAfterAttack = 0.1f, SecondsAfterAttackerDefeated = 0.4f;
 
     public PlayerInfo aiPlayer = null!;
     public PlayerInfo humanPlayer = null!;
@@ -52,7 +51,7 @@ public class AIPlayer : Player
             {
                 yield return PerformAttack(attack);
                 var isAttackerOnBoard = aiPlayer.board.Find(attack.Attacker) is not null;
-                yield return Pause(isAttackerOnBoard ? SecondsAfterAttack : LongerSecondsAfterAttack);
+                yield return Pause(isAttackerOnBoard ? SecondsAfterAttack : SecondsAfterAttackerDefeated);
             }
         }
         yield return Pause(SecondsBeforeEndOfTurn);

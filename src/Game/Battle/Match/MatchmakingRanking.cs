@@ -25,7 +25,6 @@ public static class MatchmakingRanking
         var (rank, winStreak) = (data.playerRankData.currentRank, data.playerRankData.rankedWinStreak);
         return rank switch
         {
-            // GrandMasterRank itself falls into the last case, which returns a grand master of degree 1 without stars.
             > GrandMasterRank => new(rank, RankBelt.GrandMaster, degree: 0, stars: rank - GrandMasterRank, winStreak),
             < 1 => new(rank, RankBelt.White, degree: 1, stars: 0, winStreak),
             _ => new(rank, (RankBelt)(1 + rank / (StarsPerDegree * DegreesPerBelt)),

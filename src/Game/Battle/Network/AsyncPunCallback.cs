@@ -5,7 +5,7 @@ namespace Korvu.Game.Battle.Network;
 /// <summary>Raises events about the connection to the server, and reconnects automatically.</summary>
 public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 {
-    /// <summary>Raised when the game is connected but in no room: after connecting, and after leaving a room.</summary>
+    /// <summary>Raised after connecting, and after leaving a room.</summary>
     public Action? OnConnectedToMasterEvent;
 
     /// <summary>Raised when the player of this game has entered a room.</summary>

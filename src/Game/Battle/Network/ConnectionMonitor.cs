@@ -23,7 +23,6 @@ public sealed class ConnectionMonitor : Component
 
     protected override void Update()
     {
-        // KeepsWaiting means that the opponent keeps the player waiting.
         SetProblem(Client.TimeSinceServerAnswer > InterruptionNoticeDelay ? ConnectionProblem.OwnConnection
             : Opponent is not { } opponent ? ConnectionProblem.None
             : Client.SeemsSilent(opponent) ? ConnectionProblem.Opponent

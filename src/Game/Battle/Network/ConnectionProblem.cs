@@ -6,7 +6,6 @@ public enum ConnectionProblem
     None,
     OwnConnection,
 
-    /// <summary>The opponent's connection is interrupted.</summary>
     Opponent,
 
     InactiveOpponent,

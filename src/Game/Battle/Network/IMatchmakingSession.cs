@@ -15,7 +15,6 @@ public interface IMatchmakingSession
 
     bool InGame { get; }
 
-    /// <summary>Whether both devices have loaded the match.</summary>
     bool BothClientsInMatch { get; }
 
     /// <summary>Whether the battle screen opens when the match starts.</summary>

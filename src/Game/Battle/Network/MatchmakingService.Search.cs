@@ -39,7 +39,6 @@ public sealed partial class MatchmakingService
 
     void ResetRuntimeSettings()
     {
-        // The player may have changed the name since the game started.
         client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
         CancelAiOffer();

@@ -31,7 +31,6 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public bool InGame => currentSession is { InGame: true };
 
-    /// <summary>False during a search, a challenge and a match.</summary>
     public bool IsMatchmakingAvailable => currentSession is not { SessionStarted: true };
 
     static NetworkingService networkingService => NetworkingService.instance!;
@@ -85,7 +84,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         SetCurrentSession(session);
         Panels.InitialiseOutgoingChallengePopup(session);
         session.StartSession();
-        // Closes all other menus, so that their popups cannot cover the challenge.
+        // ShowMainMenu closes all other menus, which could cover the challenge.
         Panels.ShowMainMenu();
         Panels.ShowOutgoingChallengePopup();
         return session;
@@ -115,7 +114,6 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         return session;
     }
 
-    /// <summary>Creates the match of the tutorial.</summary>
     public OfflineMatchmakingSession CreateFTUEMatch()
     {
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();

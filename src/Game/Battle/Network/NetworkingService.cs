@@ -76,7 +76,6 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public Task InitFinal() => Task.CompletedTask;
 
-    /// <summary>Tries to connect in every frame until the connection succeeds.</summary>
     public async Task<bool> AsyncConnectUsingSettings()
     {
         // One call is not enough, because Connect does nothing while an earlier connection is still closing.
@@ -127,7 +126,6 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         Spawn(GameplayService.Panels.IsPlayerInTutorial ? ftueComputerTemplate : computerTemplate, message);
     }
 
-    /// <summary>Adds the player and the computer to the tutorial match.</summary>
     public void SpawnFTUEClientViews()
     {
         var message = new InstantiateMessage

@@ -99,8 +99,6 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         if (client.Room is not { PlayerCount: >= 2 })
             HandleOtherUserCancelled();
         status = MatchmakingStatus.WaitingForPlayerInput;
-        // Opens the popup with the challenge. If the challenger has already left, the popup only says that, and closes
-        // after a second.
         MatchJoinedSuccessfull?.Invoke();
     }
 
@@ -133,7 +131,6 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         }
     }
 
-    /// <summary>Does nothing until the server has accepted the challenge and the challenger is in the room.</summary>
     void WaitForFriend()
     {
         if (!inviteSent || client.Room is null)

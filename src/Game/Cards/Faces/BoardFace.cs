@@ -28,7 +28,6 @@ static class BoardFace
             IconFigure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.CardSetLook);
     }
 
-    /// <summary>Paints a white glow, which can be tinted in any colour.</summary>
     public static void PaintGlow(SKCanvas canvas, CardFace face)
     {
         using var glowPaint = new SKPaint
@@ -81,7 +80,8 @@ static class BoardFace
         });
         canvas.Stroke(side, Skia.Ink, 12);
         canvas.FillWithGradient(side, color.Darken(0.3f), color.Darken(0.62f));
-        PaintDisc(1, Skia.Ink, outlineWidth: 7);
+        using (var outline = CreateDisc(scale: 1))
+            canvas.Stroke(outline, Skia.Ink, 7);
         PaintDisc(1, color.Lighten(0.1f));
         PaintDisc(0.9f, Skia.Gold.Lighten(0.2f));
         PaintDisc(0.79f, color.Lighten(0.3f));
@@ -97,15 +97,14 @@ static class BoardFace
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
 
-        void PaintDisc(float scale, SKColor discColor, float outlineWidth = 0)
+        static SKPath CreateDisc(float scale) => Skia.Path(builder => builder.AddOval(new SKRect(
+            Feet.X - StandRadiusX * scale, Feet.Y - StandRadiusY * scale, Feet.X + StandRadiusX * scale,
+            Feet.Y + StandRadiusY * scale)));
+
+        void PaintDisc(float scale, SKColor discColor)
         {
-            using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
-                Feet.X - StandRadiusX * scale, Feet.Y - StandRadiusY * scale, Feet.X + StandRadiusX * scale,
-                Feet.Y + StandRadiusY * scale)));
-            if (outlineWidth > 0)
-                canvas.Stroke(disc, discColor, outlineWidth);
-            else
-                canvas.FillWithGradient(disc, discColor.Lighten(0.15f), discColor.Darken(0.08f));
+            using var disc = CreateDisc(scale);
+            canvas.FillWithGradient(disc, discColor.Lighten(0.15f), discColor.Darken(0.08f));
         }
     }
 

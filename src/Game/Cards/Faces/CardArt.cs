@@ -10,10 +10,9 @@ static class CardArt
 {
     public const int Size = 600;
 
-    /// <summary>How far the feet of a pictured Korvu are below the centre of the picture.</summary>
     public const float CenterToFeetDistance = 268;
 
-    public static readonly SKRect AreaInsideCardFrame = new(74, 154, 526, 496);
+    public static readonly SKRect VisiblePictureArea = new(74, 154, 526, 496);
 
     /// <summary>
     /// The objects behind a card's figure have their own picture file, which is smaller than <see cref="Size"/> by
@@ -25,10 +24,8 @@ static class CardArt
 
     static readonly ConcurrentDictionary<string, SKImage?> LoadedPictures = [];
 
-    /// <summary>Returns null if the card has no artwork.</summary>
     public static SKImage? GetForeground(int cardId) => Load(cardId.ToString());
 
-    /// <summary>Returns null if the card has no artwork.</summary>
     public static string? GetSpriteName(int cardId) => GetForeground(cardId) is null ? null : ArtworkPrefix + cardId;
 
     /// <summary>

@@ -25,12 +25,10 @@ public sealed record CardFace
 
     public string Name { get; init; } = "";
 
-    /// <summary>If empty, the card shows a paw instead.</summary>
     public string Description { get; init; } = "";
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    /// <summary>Shows on the board whether a fighter has the keywords Guardian and Tough.</summary>
     public OverrideFrame FighterFrame { get; init; } = OverrideFrame.None;
 
     public bool ShowsId { get; init; }

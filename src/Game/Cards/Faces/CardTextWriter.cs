@@ -7,7 +7,6 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>Writes texts on cards, each as large as possible.</summary>
 static class CardTextWriter
 {
-    /// <summary>Just above the discs behind attack and life.</summary>
     public static readonly float AttackAndLifeTop = AttackPosition.Y - NumberDiscRadius - 2;
 
     [ThreadStatic]
@@ -22,7 +21,6 @@ static class CardTextWriter
             Log.Warning($"This is too long for a card: {text}");
     }
 
-    /// <summary>The width of a text in one line.</summary>
     public static float GetWidth(string text, in TextFormat format) =>
         Painter.Arrange(text, area: default, format).TextDimensions.X;
 

@@ -25,7 +25,6 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
-    /// <summary>Whether the next card in the hand covers the right side of this card.</summary>
     public bool IsPartlyCovered { get; init; }
 
     public void Paint(SKCanvas canvas)

@@ -135,7 +135,6 @@ static class DetailedFace
             SymbolCache.Draw(canvas, "life", LifePosition, symbolSize, Emblems.PaintLife);
     }
 
-    /// <summary>Round corners for fighters, cut corners for weapons, an arch for spells.</summary>
     static SKPath CreateOutline(CardTypesEnum type, SKRect area, float inset) => Skia.Path(builder =>
     {
         area.Inflate(-inset, -inset);

@@ -94,7 +94,6 @@ static class Emblems
         return CreateStar(center, pointCount, radius, radius * innerRadius / outerRadius);
     }
 
-    /// <summary>If both radii are equal, the gem is a regular polygon with 2 * PointCount corners.</summary>
     static (int PointCount, float OuterRadius, float InnerRadius) GetGemDimensions(
         CardRarityEnum rarity) => rarity switch
         {

@@ -46,10 +46,7 @@ static class CardArtist
                 CameraDistance = pose.CameraDistance * cameraDistanceFactor,
                 LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
             };
-            // The column "mood" holds the name of a facial expression, such as "Happy".
             var expressionName = pictureRow.mood;
-            // Some expressions also have a Mood, which covers the normal eyes or mouth. Cards about eyes or a mouth
-            // must show them.
             var mayReplaceFace = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
             if (mayReplaceFace && FacialExpressions.All.TryGetValue(expressionName, out var expression))
                 pose = pose with { Mood = expression.Mood };
@@ -161,7 +158,7 @@ static class CardArtist
     {
         if (props.Count == 0)
             return;
-        var area = SKRect.Inflate(CardArt.AreaInsideCardFrame, -34, -30);
+        var area = SKRect.Inflate(CardArt.VisiblePictureArea, -34, -30);
         (float X, float Y)[] relativePositions =
             [(0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f)];
         random.Shuffle(relativePositions);

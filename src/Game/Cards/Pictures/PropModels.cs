@@ -9,7 +9,6 @@ namespace Korvu.Game.Cards.Pictures;
 /// </summary>
 static class PropModels
 {
-    /// <summary>Every part of a model needs a bone, even if the model never moves.</summary>
     const string Bone = "Hips";
 
     static readonly Color Wood = Color.Parse("#C98A4E"), DarkWood = Color.Parse("#7A3F46"),
@@ -29,7 +28,6 @@ static class PropModels
                 .Add(Bone, Green, Solids.Ellipsoid(default, new(0.24f, 0.13f, 0.05f)).Turned(pivot: default, z: 30)
                     .MovedBy(new(0.62f, 0.78f, 0)))
                 .Add(Bone, Cream, Solids.Ball(new(0.06f, 0.85f, 0), 0.115f)).Build(Anatomy.Rig),
-            // A gnawed stick.
             ["gnawed"] = () => Sculpt("Gnawed")
                 .Add(Bone, Wood, Solids.Capsule(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
                         .Without(Solids.Ball(new(0.25f, 0.3f, -0.02f), 0.15f))

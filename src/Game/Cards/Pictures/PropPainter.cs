@@ -8,13 +8,10 @@ static class PropPainter
 {
     const float PropSize = 312;
 
-    static readonly SKPoint Center = new(CardArt.AreaInsideCardFrame.MidX, CardArt.AreaInsideCardFrame.MidY - 4);
+    static readonly SKPoint Center = new(CardArt.VisiblePictureArea.MidX, CardArt.VisiblePictureArea.MidY - 4);
 
     public static readonly string[] Motions = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
-    /// <summary>
-    /// Paints the foreground on `canvas`. The background is a picture of its own, because the board does not show it.
-    /// </summary>
     public static void Paint(SKCanvas canvas, SKCanvas background, string motion, List<SKImage> props,
         SKColor glowColor, Random random)
     {

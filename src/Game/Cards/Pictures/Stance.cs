@@ -182,7 +182,6 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
     /// <summary>True if the card's cost would cover the first prop in the mirrored picture.</summary>
     public bool ForbidsRandomMirroring { get; init; }
 
-    /// <summary>Empty if no bone is drawn larger.</summary>
     public string EnlargedBone { get; init; } = "";
 
     public Stance Mirrored() => new(Pose with
@@ -198,7 +197,6 @@ sealed record Stance(Pose Pose, params PropPlacement[] PropPlacements)
             -placement.Tilt))])
     { EnlargedBone = GetOppositeBone(EnlargedBone), ForbidsRandomMirroring = ForbidsRandomMirroring };
 
-    /// <summary>Creates a stance whose first prop is always on the right side of the picture.</summary>
     static Stance CreateWithPropOnRightOfPicture(Pose pose, (string, Vector3)[] boneAngles,
         params PropPlacement[] placements)
     {

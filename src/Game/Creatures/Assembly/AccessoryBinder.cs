@@ -2,9 +2,7 @@ namespace Korvu.Game.Creatures.Assembly;
 
 public sealed class AccessoryBinder : Component
 {
-    /// <summary>
-    /// The edge length of each mesh's bounding box (not a factor). The box must contain the Korvu in every pose.
-    /// </summary>
+    /// <summary>The edge length of each mesh's bounding box, not a factor.</summary>
     public const float renderExtentsMultiplier = 3.5f;
 
     public SceneObject rootBone = null!;

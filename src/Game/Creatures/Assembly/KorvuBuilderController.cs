@@ -43,7 +43,6 @@ public sealed class KorvuBuilderController : Component
             BuildFullKorvu(look, force: true);
     }
 
-    /// <summary>Adds only the trait of this category.</summary>
     public void BuildKorvuIndividually(Korvu_LocalData look, string category)
     {
         currentKorvuAssigned = look;

@@ -3,7 +3,6 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>Makes the fur of a Korvu shimmer or glow.</summary>
 public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
 {
-    // At present, no trait has more than one shader keyword.
     const int MaxShaderKeywordCount = 3;
 
     public List<string> allEnabledMaterialProperties = [];

@@ -16,7 +16,7 @@ public static class AccessoryModels
         {
             Color woolColor = Parse("#F2B632"), stripeColor = Parse("#D9473F");
             DistanceFunction neckArea = static p => 0.84f - p.Y;
-            return [new Sculpture("Scarf", meshCellSize: 0.02f) { DrawsOutlineBehindOtherPartsIn = neckArea }
+            return [new Sculpture("Scarf", meshCellSize: 0.02f) { AreaWithCoveredOutline = neckArea }
                 .Add("Chest", woolColor,
                     NeckBand(radius: 0.3f, halfHeight: 0.09f).Turned(default, x: 10, z: -6)
                         .MovedBy(new(0, 0.9f, 0.03f)))
@@ -44,7 +44,7 @@ public static class AccessoryModels
                 .Within(p => p.Y - 0.96f);
             var bandana = new Sculpture("Bandana",
                 meshCellSize: 0.025f)
-            { DrawsOutlineBehindOtherPartsIn = Everywhere }
+            { AreaWithCoveredOutline = Everywhere }
                 .Add("Chest", clothColor, NeckRing(radius: 0.26f, tubeRadius: 0.065f))
                 .Add("Chest", clothColor, frontCloth, blendWidth: 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
@@ -62,7 +62,7 @@ public static class AccessoryModels
             var (eyePosition, frameColor) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12)
                 .MovedBy(eyePosition with { Z = 0.54f });
-            return [new Sculpture("Glasses", meshCellSize: 0.018f) { DrawsOutlineBehindOtherPartsIn = Everywhere }
+            return [new Sculpture("Glasses", meshCellSize: 0.018f) { AreaWithCoveredOutline = Everywhere }
                 .Add("Head", frameColor, rim.OnBothSides())
                 .Add("Head", frameColor, Capsule(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
                 .Add("Head", frameColor,

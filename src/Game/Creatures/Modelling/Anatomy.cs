@@ -20,7 +20,6 @@ public static class Anatomy
         .Add("Chest", "Spine", new(0, 0.76f, 0))
         .Add("Head", "Chest", new(0, 0.98f, 0))
         .AddPair("Ear", "Head", new(0.36f, 1.78f, -0.02f))
-        // The hair on the forehead.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
         // Hanging ears use these two bones instead of "Ear" and "EarTip", because animations that lower upright ears
@@ -107,7 +106,7 @@ public static class Anatomy
         .. CreatePair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>For sleeves. With a narrower transition, wide sleeves would fold into themselves.</summary>
+    /// <summary>Wide sleeves fold into themselves if the transition is narrower.</summary>
     public static BoneWeights ArmWeights { get; } = CreateWeights(IsArmOrForearm, transitionWidth: 0.3f);
 
     public static BoneWeights WeightsWithoutArms { get; } =
@@ -127,7 +126,6 @@ public static class Anatomy
 
     public static DistanceFunction Body { get; } = BodyWithoutHead.Or(Head);
 
-    /// <summary>Keeps only the part of a shape that is on the front of the body.</summary>
     public static DistanceFunction OnFront(DistanceFunction shape) => shape.Within(p => 0.05f - p.Z);
 
     static DistanceFunction Toes(float radius, params ReadOnlySpan<Vector3> centers) =>

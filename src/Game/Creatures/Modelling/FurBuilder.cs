@@ -19,7 +19,7 @@ public sealed class FurBuilder
         Body = new Sculpture(name, meshCellSize)
         {
             BoneTransitionWidth = Anatomy.BoneTransitionWidth,
-            DrawsOutlineBehindOtherPartsIn = allExceptFrontPawsAndToes,
+            AreaWithCoveredOutline = allExceptFrontPawsAndToes,
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -97,8 +97,7 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <param name="path">Three points, one for each radius. An optional fourth point makes the tail end at half of
-    /// endRadius.</param>
+    /// <param name="path">Three or four points, from the root to the tip.</param>
     public FurBuilder Tail(
         Color tipColor, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {

@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>Creates a Korvu's body for each fur.</summary>
 public static class FurModels
 {
-    // A DistanceFunction returns the distance from a point to the surface. Inside, the distance is negative.
+    // A DistanceFunction is negative inside its shape.
     static readonly DistanceFunction Feet = static point => point.Y - 0.12f;
 
     public static readonly Dictionary<string, Func<Sculpture>> All = new()

@@ -13,7 +13,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
     {
         BoneWeights = Anatomy.ArmWeights, ShadowedBy = Anatomy.Body,
-        DrawsOutlineBehindOtherPartsIn = Everywhere,
+        AreaWithCoveredOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -22,7 +22,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     public Sculpture Cloth { get; } = new(name, meshCellSize)
     {
         BoneWeights = Anatomy.WeightsWithoutArms, ShadowedBy = Anatomy.Body,
-        DrawsOutlineBehindOtherPartsIn = Everywhere,
+        AreaWithCoveredOutline = Everywhere,
     };
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
@@ -32,7 +32,6 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
             .Or(Ball(Anatomy.Shoulder, 0.165f).OnBothSides())
             .Within(p => hemY - p.Y, HemRounding).Within(p => p.Y - 0.96f));
 
-    /// <summary>With an armFraction of 1, the sleeves reach the wrists.</summary>
     public Garment Sleeves(Color color, float armFraction = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
@@ -62,7 +61,6 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     public Garment Band(Color color, float y, float halfHeight = 0.045f, float thickness = 0.065f) =>
         Add(color, Anatomy.Trunk.GrownBy(thickness).Within(p => MathF.Abs(p.Y - y) - halfHeight, HemRounding), 0.01f);
 
-    /// <summary>Two straps over the shoulders.</summary>
     public Garment ShoulderStraps(Color color, float bottom, float thickness) =>
         Add(color, Anatomy.TrunkWithUpperArms.GrownBy(thickness)
             .Within(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).Within(p => bottom - p.Y).Within(p => p.Y - 1));

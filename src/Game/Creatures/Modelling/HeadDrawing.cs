@@ -7,7 +7,6 @@ static class HeadDrawing
 {
     internal static Drawing Create(string bone, Vector2 center, Vector2 size, float distanceFromHead = 0.01f,
         float meshCellSize = 0.017f) =>
-        // Points of the drawing that miss the head when it is projected get the depth 0.4.
         new(name: bone, Anatomy.Head, new Vector3(center, 0.4f), size, distanceFromHead, meshCellSize)
         {
             BoneWeights = BoneWeights.ForSingleBone(bone), MaxTriangleSideAtColorBorders = 0.009f,

@@ -14,10 +14,8 @@ static class Moods
     static readonly Color ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"),
         ToothColor = Parse("#FFFDF4"), TearColor = Parse("#8FDCFA");
 
-    /// <summary>Every point is far outside this solid.</summary>
     static readonly DistanceFunction EmptySolid = static _ => 9;
 
-    /// <summary>The models by name. Names that end in "Cyber" are for Korvu with a visor.</summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.None)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])

@@ -12,7 +12,6 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
 
     public List<RandomSubStateData> allSubStateChances = [];
 
-    /// <summary>The allowed substates. An empty list allows all.</summary>
     public List<int> mask = [];
 
     /// <summary>The substate to use once instead of a random one.</summary>
@@ -24,7 +23,6 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
     public int substate;
     public KorvuController? korvuController;
 
-    /// <summary>Returns a random number from 0 to 99.</summary>
     public Func<int> Roll { get; set; } = () => Random.Shared.Next(100);
 
     public override void OnEnter(Animator animator, AnimatorState state, int layerIndex)

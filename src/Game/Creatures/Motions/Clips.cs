@@ -5,8 +5,6 @@ namespace Korvu.Game.Creatures.Motions;
 /// <summary>The animations of a Korvu. The pairs are keyframes: a time in seconds and a value.</summary>
 static class Clips
 {
-    const string RightHangingEarTip = "RightEarFlop";
-
     public static readonly AnimationClip Idle = new AnimationClip("Idle", length: 4, loops: true).AddBasePose()
         .SquashAndStretch((0, 1), (1, 1.014f), (2, 1), (3, 1.014f), (4, 1))
         .TurnArms((0, default), (1, new(0, 0, 4)), (2, default), (3, new(0, 0, 4)), (4, default))
@@ -49,7 +47,8 @@ static class Clips
     public static readonly AnimationClip EarFlick = new AnimationClip("Ear flick", length: 1.2f).AddBasePose()
         .Rotate("RightEar",
             (0, default), (0.12f, new(0, 0, -20)), (0.24f, new(0, 0, 8)), (0.36f, new(0, 0, -16)), (0.6f, default))
-        .Rotate(RightHangingEarTip,
+        // Korvu with hanging ears have this bone.
+        .Rotate("RightEarFlop",
             (0, default), (0.12f, new(0, 0, 20)), (0.24f, default), (0.36f, new(0, 0, 16)), (0.6f, default))
         .Nod((0, 0), (0.3f, 4), (1.2f, 0)).Blink(0.3f).Wag(degrees: 8, wagCount: 1);
 
@@ -68,7 +67,6 @@ static class Clips
         .Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
         .SetEyeOpenness((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(degrees: 6, wagCount: 1);
 
-    /// <summary>A fighting stance.</summary>
     public static readonly AnimationClip Ready = new AnimationClip("Ready", length: 1.2f, loops: true)
         .Rotate("RightLeg", (0, new(24, 20, 30))).Rotate("LeftLeg", (0, new(-20, -24, -34)))
         .Rotate("RightFoot", (0, new(-22, 0, -26))).Rotate("LeftFoot", (0, new(18, 0, 30)))

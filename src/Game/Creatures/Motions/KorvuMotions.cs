@@ -155,8 +155,8 @@ public static class KorvuMotions
             new AnimationClip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
         AddOverlay(KorvuTraitAnimationOverlays.Classic, new AnimationClip("Classic", 2.4f, loops: true)
             .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
-        // In each frame, the animator resets only the bones that appear in clips. This clip adds no movement. It makes
-        // the animator undo how SpringBones turned the swinging bones in the previous frame.
+        // This layer adds no movement. It makes the animator reset the swinging bones in each frame, because the
+        // animator resets only bones that appear in clips.
         controller.AddLayer("Loose", isAdditive: true)
             .AddState("At rest",
                 SwingingBones.Aggregate(new AnimationClip("At rest", 1),

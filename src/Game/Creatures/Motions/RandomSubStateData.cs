@@ -1,5 +1,4 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>A variant of an animation.</summary>
 /// <param name="percentChance">Includes the chances of all earlier variants.</param>
 public readonly record struct RandomSubStateData(int id, int percentChance);

@@ -65,7 +65,7 @@ public sealed class SpringBones : Component
         public Vector3 TipPosition, TipVelocity;
         public bool IsInitialized;
 
-        // A bone points away from its parent.
+        /// <summary>Bones have no end point, so each is assumed to continue in the direction from its parent.</summary>
         public readonly Vector3 DirectionToTip =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }

@@ -250,7 +250,6 @@ static class CharacterPictures
                 () => PictureRenderer.RenderCroppedKorvu(look, Pose.CloseUp));
         });
 
-    /// <summary>The three friends on the splash screen, each once calm and once excited.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> GetSplashScreenPictures()
     {
         var wholeBodyPose = new Pose { CameraDistance = 5.6f, LookAtHeight = 1.2f, CameraPitch = 4 };

@@ -76,7 +76,6 @@ static class PictureRenderer
 
     static void AddMeshProp(Prop prop, SceneObject korvu)
     {
-        // Names with a star are models, all others are icons.
         var mesh = prop.Icon switch
         {
             "*can" => SharedPropModels.Can(),
@@ -148,7 +147,6 @@ static class PictureRenderer
         return ReadPixels(texture);
     }
 
-    /// <param name="pose">Only sets the camera here. The subject already has its pose.</param>
     static RenderTexture RenderToTextureAndDestroy(SceneObject subject, Pose pose, int width, int height)
     {
         var cameraRotation = GetCameraRotation(pose);
@@ -170,7 +168,6 @@ static class PictureRenderer
         return texture;
     }
 
-    /// <summary>Returns an empty picture if the game has no window.</summary>
     static SKBitmap ReadPixels(RenderTexture texture) =>
         texture.HasContent ? texture.ReadPixels() : new SKBitmap(1, 1);
 

@@ -4,7 +4,6 @@ namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>An object that a Korvu holds in a portrait.</summary>
 /// <param name="Icon">The name of an icon, or "*can" or "*hammer" for a 3D model.</param>
-/// <param name="Angles">In degrees.</param>
 public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float Size, string Color)
 {
     /// <summary>Shown instead of the icon.</summary>

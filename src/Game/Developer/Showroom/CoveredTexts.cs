@@ -8,8 +8,8 @@ static class CoveredTexts
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
         let covers = FindCoverOfEachLetter(text)
-        // If all letters are covered, or if something other than a button covers a letter, the text is behind another
-        // page and does not count.
+        // Texts behind another page do not count: all their letters are covered, or something other than a button
+        // covers them.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);

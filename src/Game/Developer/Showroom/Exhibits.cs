@@ -7,10 +7,6 @@ namespace Korvu.Game.Developer.Showroom;
 /// <summary>All parts of the game that can be opened on their own.</summary>
 static class Exhibits
 {
-    /// <summary>
-    /// Each exhibit is a panel or a method with an [Exhibit] attribute. If both have the same name, the method is
-    /// used.
-    /// </summary>
     static readonly SortedDictionary<string, Func<World, LocLanguages?, OpenedExhibit>> openers =
         new(CreateMethodOpeners().Concat(CreatePanelOpeners()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
@@ -26,7 +22,6 @@ static class Exhibits
     public static OpenedExhibit Open(string name, World world, LocLanguages? language = null) =>
         openers[name](world, language);
 
-    /// <summary>These exhibits run the whole game with its server, not just one screen.</summary>
     public static IReadOnlyCollection<string> WholeGameExhibitNames { get; } = [.. FindExhibitMethods()
         .Where(static exhibit => RunsWholeGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
@@ -62,13 +57,13 @@ static class Exhibits
         from exhibit in FindExhibitMethods()
         select KeyValuePair.Create(exhibit.Name, RunsWholeGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
-            : CreateOpener(static world => new ShowroomWithoutServer(world),
-                exhibit.Method.CreateDelegate<Action<ShowroomWithoutServer>>()));
+            : CreateOpener(static world => new ExhibitWithoutServer(world),
+                exhibit.Method.CreateDelegate<Action<ExhibitWithoutServer>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
         from panel in GamePanels.UsableWithoutSignIn
         select KeyValuePair.Create(panel.PanelId.ToString(),
-            CreateOpener(static world => new ShowroomWithoutServer(world),
+            CreateOpener(static world => new ExhibitWithoutServer(world),
                 exhibit => exhibit.Panels.Show(panel.PanelId)));
 
     static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)

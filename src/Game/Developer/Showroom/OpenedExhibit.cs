@@ -4,7 +4,6 @@ abstract class OpenedExhibit(World world)
 {
     public World World => world;
 
-    /// <summary>Whether everything in the exhibit has appeared.</summary>
     public Func<bool> IsReady { get; set; } = static () => true;
 
     public UIPanelService Panels => Service.Get<UIPanelService>();

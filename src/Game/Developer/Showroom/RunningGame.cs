@@ -52,7 +52,8 @@ sealed class RunningGame : OpenedExhibit
             // The server uses real time, so the game must not run faster.
             World.RunFrame((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
             previousTime = now;
-            // The game sets this to true whenever it loads, and then shows frames with missing pictures.
+            // PaintsAsync must be false, because frames would otherwise lack pictures. The game sets it to true each
+            // time it loads.
             World.Canvases.PaintsAsync = false;
         }
     }
@@ -71,7 +72,7 @@ sealed class RunningGame : OpenedExhibit
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuId, korvuName = "Biscuit" });
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuId);
-        // Fetches the message of the day, which the server sends only once. Otherwise, it would cover the game's menu.
+        // The server sends the community message only once. Fetching it here keeps it from covering the menu.
         await PlayerConnection.TryCallFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
     }
 }

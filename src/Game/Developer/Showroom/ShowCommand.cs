@@ -112,7 +112,6 @@ static class ShowCommand
         }
     }
 
-    /// <summary>Opens the exhibit again for each language, and saves a picture of it.</summary>
     static void ReopenInEachLanguage(string name, string folder)
     {
         foreach (var language in Enum.GetValues<LocLanguages>())
@@ -126,12 +125,11 @@ static class ShowCommand
         LocManager.SetLanguage(LocLanguages.English);
     }
 
-    /// <summary>Opens the exhibit only once, and saves a picture after each change of the language.</summary>
     static void SwitchToEachLanguage(string name, string folder)
     {
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // OpenAndWait must not wait until the exhibit is ready here: that would skip the beginning of a match.
+        // Waiting until the exhibit is ready would skip the beginning of a match.
         OpenAndWait(name, world, window, maxFramesUntilReady: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {

@@ -33,12 +33,10 @@ static class SimulatedPlayer
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
         string[] korvuNames = ["Biscuit", "Domino", "Momo"];
-        // Chosen arbitrarily, to get three different Korvu.
         const int lookIndexStep = 1234;
         for (var i = 0; i < korvuNames.Length; i++)
         {
             var look = looks[i * lookIndexStep];
-            // The outer keys are arbitrary here, because the screens only read the values.
             player.userKorvuCollectionData[korvuNames[i]] = new()
             {
                 [look.id] = new()

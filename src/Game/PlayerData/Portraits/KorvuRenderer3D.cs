@@ -40,7 +40,6 @@ public sealed class KorvuRenderer3D : Component
         return new Korvu_LocalData { id = id };
     }
 
-    /// <summary>Returns the Korvu of the selected deck, or a placeholder if no deck is selected.</summary>
     public Task<RenderTexture?> GetPlayerKorvu(bool isStillPicture) =>
         KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? 0) is { } korvu

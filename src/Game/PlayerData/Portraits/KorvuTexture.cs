@@ -15,7 +15,7 @@ public class KorvuTexture : Component
         renderTexture = await (isPlayer ? renderer.GetPlayerKorvu(isStillPicture: false)
             : renderer.GetPlaceholderKorvu(isStillPicture: false));
         if (isSprite)
-            // A sprite gets a copy, so wait until the camera has drawn the first frame.
+            // The camera must draw the texture before the sprite copies it.
             await World.MainThread.NextFrame();
         if (!this.IsAlive() || renderTexture is null)
             return;

@@ -80,7 +80,6 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>Returns null if the server does not create a link.</summary>
     public async Task<string?> GetPlayerFriendDeepLink()
     {
         var reply = await ShowServerBusyDuring(Server.GenerateDeepLink);

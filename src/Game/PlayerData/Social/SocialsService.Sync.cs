@@ -92,7 +92,6 @@ public sealed partial class SocialsService
     Task<bool> RepeatWhileOutdated(Func<Task> read) => changeTracker.ReadLatest(async () =>
     {
         await read();
-        // ReadLatest requires a result, but nobody uses it.
         return true;
     });
 

@@ -18,18 +18,13 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public event Action? OnSync;
 
-    /// <summary>
-    /// OnServerBusy is raised when the service starts to wait for the server, OnServerIdle when all answers have
-    /// arrived.
-    /// </summary>
     public event Action? OnServerBusy, OnServerIdle;
 
-    /// <summary>Also contains friend requests and blocked friends.</summary>
+    /// <summary>Also contains friend requests, and friends who are in BlockList as well.</summary>
     public List<IFriend> FriendsList { get; private set; } = [];
 
     public BlockedUsers BlockList { get; private set; } = new();
 
-    /// <summary>The player's opponents and removed friends since the sign-in.</summary>
     public RecentUsers RecentUsersList { get; private set; } = new();
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
@@ -162,8 +157,6 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Send()
         {
-            // A friend list that the server sends during this change may be outdated. TrackChange makes
-            // RefreshFriendsList fetch it again.
             var reply = await ShowServerBusyDuring(() => changeTracker.TrackChange(request));
             Log.Info(logPrefix + reply);
             HandleReply(reply, updateLists, onSuccess, onFail);

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Account;
 static class AccountExhibits
 {
     [Exhibit("account-email")]
-    static void EmailFormErrors(ShowroomWithoutServer room)
+    static void EmailFormErrors(ExhibitWithoutServer room)
     {
         var linkingPanel = room.Panels.GetPanel<PNL_AccountLinking>();
         linkingPanel.ShowPopup();
@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void AccountSwitchingFailed(ShowroomWithoutServer room)
+    static void AccountSwitchingFailed(ExhibitWithoutServer room)
     {
         var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
         switchingPanel.ShowPopup();
@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-unlinked")]
-    static void UnlinkedAccountWarning(ShowroomWithoutServer room)
+    static void UnlinkedAccountWarning(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
@@ -31,17 +31,16 @@ static class AccountExhibits
     }
 
     [Exhibit("settings-languages")]
-    static void LanguageList(ShowroomWithoutServer room)
+    static void LanguageList(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();
         settings.UI_LanguageButtonPressed();
-        // Also shows how the settings look while notifications are off.
         settings.SetNotification(notificationsOn: false);
     }
 
     [Exhibit("settings-deletion")]
-    static void AccountDeletion(ShowroomWithoutServer room)
+    static void AccountDeletion(ExhibitWithoutServer room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

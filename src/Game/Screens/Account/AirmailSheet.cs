@@ -13,7 +13,6 @@ sealed record AirmailSheet : Artwork
     {
         using var sheet = Skia.RoundRect(area, 22);
         canvas.DrawShadow(sheet, size: 34, strength: 0.6f);
-        // The sheet then covers the inner half of this outline.
         canvas.Stroke(sheet, Skia.Ink, 15);
         canvas.Fill(sheet, Skia.Hex("#FFF6E2"));
         using (new SKAutoCanvasRestore(canvas))

@@ -18,7 +18,6 @@ static class SigninButtons
         Button AddButton(string icon, LocID textId, Tone tone)
         {
             var button = row.Object.AddCustomButton(tone, onClick: null, out var face);
-            // The right margin is negative because it is measured from the left edge of the button.
             face.AddIcon(icon).Area.SetAnchorsAndMargins(Vector2.Zero, new(0, 1), left: 28,
                 bottom: 16, right: -92, top: 16);
             face.AddLabel(textId, TextStyle.Button).Area.Fill(left: 104, bottom: 6, right: 24, top: 6);

@@ -44,7 +44,6 @@ public sealed partial class UI_EmailSigninBox
         });
     }
 
-    /// <summary>Returns the page. Its content belongs on <paramref name="paper"/>.</summary>
     static SceneObject AddPage(SceneObject parent, LocID title, float height, out SceneObject paper)
     {
         var area = parent.AddArea("Letter");

@@ -9,7 +9,6 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>Lets the player forge and scrap copies of one card.</summary>
 public sealed partial class Armory_CardCraftingOverlay : Component
 {
-    /// <summary>A player who owns this many copies of a card cannot forge another.</summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
     const float SecondsIgnoringClicks = 0.1f;

@@ -23,9 +23,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>
-    /// Nothing fills this list yet. If it had entries, pages would not turn while one of them is rendering.
-    /// </summary>
+    /// <summary>The list is always empty.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
     public SceneObject PageArrows { get; private set; } = null!;
@@ -54,7 +52,6 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     public void ReloadCurrentPage(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
         ShowCards(filters, sortingType, m_cardPageIndex);
 
-    /// <summary>Goes back to the first page.</summary>
     public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
         ShowCards(filters, sortingType, pageIndex: 0);
 
@@ -90,7 +87,6 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public void GoToPreviousPage() => TurnPage(-1);
 
-    /// <summary>Call this in each frame, except while a popup covers the cards.</summary>
     public void HandlePointer()
     {
         if (m_armoryCardInfoOverlay.IsShowing)

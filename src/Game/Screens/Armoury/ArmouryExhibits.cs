@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Armoury;
 static class ArmouryExhibits
 {
     [Exhibit("armoury-crafting")]
-    static void Crafting(ShowroomWithoutServer room)
+    static void Crafting(ExhibitWithoutServer room)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
@@ -16,27 +16,27 @@ static class ArmouryExhibits
     }
 
     [Exhibit("armoury-filters")]
-    static void Filters(ShowroomWithoutServer room) =>
+    static void Filters(ExhibitWithoutServer room) =>
         OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(show: true);
 
     [Exhibit("armoury-forge")]
-    static void Forge(ShowroomWithoutServer room) => TapCard(room, indexOnPage: 4).OnForgeButtonPressed();
+    static void Forge(ExhibitWithoutServer room) => TapCard(room, indexOnPage: 4).OnForgeButtonPressed();
 
     [Exhibit("armoury-burn")]
-    static void Burn(ShowroomWithoutServer room) => TapCard(room, indexOnPage: 4).OnBurnButtonPressed();
+    static void Burn(ExhibitWithoutServer room) => TapCard(room, indexOnPage: 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void CardThatCannotBeForged(ShowroomWithoutServer room) => TapCard(room, indexOnPage: 1, isOnNextPage: true);
+    static void CardThatCannotBeForged(ExhibitWithoutServer room) => TapCard(room, indexOnPage: 1, isOnNextPage: true);
 
     [Exhibit("packs")]
-    static void Packs(ShowroomWithoutServer room)
+    static void Packs(ExhibitWithoutServer room)
     {
         SetOwnedPackCounts(7, 1, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
     }
 
     [Exhibit("packs-none")]
-    static void NoPacks(ShowroomWithoutServer room)
+    static void NoPacks(ExhibitWithoutServer room)
     {
         SetOwnedPackCounts(0, 0, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
@@ -58,7 +58,7 @@ static class ArmouryExhibits
         }
     }
 
-    static Armory_CardCraftingOverlay TapCard(ShowroomWithoutServer room, int indexOnPage, bool isOnNextPage = false)
+    static Armory_CardCraftingOverlay TapCard(ExhibitWithoutServer room, int indexOnPage, bool isOnNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
@@ -72,7 +72,7 @@ static class ArmouryExhibits
         return cardDisplay.m_armoryCardInfoOverlay;
     }
 
-    static PNL_Armory_CardsOverlay OpenCards(ShowroomWithoutServer room)
+    static PNL_Armory_CardsOverlay OpenCards(ExhibitWithoutServer room)
     {
         // The player lacks some cards, has too many copies of others, and can only afford to forge cheap cards.
         var cards = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;

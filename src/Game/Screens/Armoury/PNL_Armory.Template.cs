@@ -84,6 +84,7 @@ public sealed partial class PNL_Armory
     {
         var emblemCount = 0;
         foreach (var discipline in Enum.GetValues<DisciplineEnum>())
+            // Each discipline has a card set with the same id.
             if (GameTables.Shipped.CardSetLooks.TryGetValue((int)discipline, out var look))
             {
                 Emblems.PaintBadge(canvas,

@@ -21,7 +21,6 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.m_cardDisplayManager =
                 cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bottomArea = screen.AddArea("Bench");
-            // The negative margin extends the area upwards from the bottom edge of the screen.
             bottomArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 10, bottom: 20,
                 right: SmithyBackground.FireplaceWidth,
                 top: -20 - BottomAreaHeight);
@@ -36,8 +35,7 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.tabs = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
             panel.tabs.Area.Place(new(0, 1), new(150, -12), new(820, 100));
-            // A click on the open tab returns to the other one, so a double click would open this tab and close it
-            // again.
+            // A double click would open the tab and close it again.
             panel.tabs[0].DoubleClickCountsOnce = true;
             panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;

@@ -17,7 +17,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     public int selectedDisciplineIndex = -1, playerLevel;
     public ArmoryDisciplineView[] disciplineViews = [];
 
-    SceneObject screenParent = null!;
+    SceneObject disciplinePages = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
@@ -31,7 +31,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             hall.Area.Fill(-60, 0, -60, 0);
             var screenParent = panel.Object.AddArea("Screens");
             screenParent.Fill();
-            panel.screenParent = screenParent.Object;
+            panel.disciplinePages = screenParent.Object;
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
@@ -80,7 +80,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     {
         var button = KorvCreation_DisciplineUI.AddTo(Object, _ => UI_SelectDiscipline(index));
         button.Area.Place(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
-        return new(discipline.id, AddScreen(screenParent, discipline.id), button);
+        return new(discipline.id, AddScreen(disciplinePages, discipline.id), button);
     }
 
     static SceneObject AddScreen(SceneObject screenParent, int disciplineId)
@@ -96,7 +96,6 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(disciplineId, [])
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)
             .ThenBy(static entry => entry.card.cardTypeId).Take(CardsPerDiscipline).ToList();
-        // The rarest card is in front of the others.
         foreach (var (cardIndex, x, y, angle, width) in (ReadOnlySpan<(int, float, float, float, float)>)
             [(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
         {

@@ -7,7 +7,6 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>The wall behind a screen with cards. It has a fireplace and a smith on the right.</summary>
 sealed class SmithyBackground : Component
 {
-    /// <summary>Screens keep this width free on the right, for the fireplace and the smith.</summary>
     public const float FireplaceWidth = 780;
 
     const float FireCenterFromRight = 390, FireHalfWidth = 350, FloorY = 900;
@@ -76,7 +75,6 @@ sealed class SmithyBackground : Component
         Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), overhang: 60, name: "Coals")
             .Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), top: -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
-        // The wall is this screen's background. Clicks on it must not reach the screen underneath.
         wall.IsRaycastTarget = true;
         wall.Area.Fill(left: -60, right: -60);
         AddEmbers(screen);

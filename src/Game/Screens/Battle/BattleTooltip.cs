@@ -36,10 +36,8 @@ sealed class BattleTooltip : Tooltip
     protected override float GetGapToBubble(RectTransform hovered)
     {
         var gap = base.GetGapToBubble(hovered);
-        // In the opponent's HUD, a larger gap keeps the face of the opponent's Korvu visible.
         if (FindPower(hovered) is not null)
             return gap + (IsInOpponentHud(hovered) ? 64 : 20);
-        // There is little space above the opponent's fighters, so the tooltip covers their upper edge.
         return FindFighter(hovered.Object) is not null && !MustBeBelow(hovered) ? gap - 40 : gap;
     }
 

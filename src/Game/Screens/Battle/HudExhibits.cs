@@ -1,7 +1,7 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.PreBattle;
 using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
@@ -15,13 +15,13 @@ namespace Korvu.Game.Screens.Battle;
 static class HudExhibits
 {
     [Exhibit("Gameplay")]
-    static void Hud(ShowroomWithoutServer room) => OpenHud(room);
+    static void Hud(ExhibitWithoutServer room) => OpenHud(room);
 
     [Exhibit("hud-pause")]
-    static void Pause(ShowroomWithoutServer room) => OpenHud(room).UI_MenuButton();
+    static void Pause(ExhibitWithoutServer room) => OpenHud(room).UI_MenuButton();
 
     [Exhibit("hud-card")]
-    static void CardPreview(ShowroomWithoutServer room)
+    static void CardPreview(ExhibitWithoutServer room)
     {
         var preview = OpenPreview<UI_RuntimeCardPreviewManager>(room);
         var card = new PlayerInfo(GameplayService.gameState.environment, new TestPlayer())
@@ -37,61 +37,61 @@ static class HudExhibits
     }
 
     [Exhibit("hud-power")]
-    static void PowerPreview(ShowroomWithoutServer room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
+    static void PowerPreview(ExhibitWithoutServer room) => OpenPreview<UI_RuntimePowerPreviewManager>(room)
         .SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(ShowroomWithoutServer room) => ShowHistory(room, CreateOrdinaryTurns());
+    static void History(ExhibitWithoutServer room) => ShowHistory(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-history-changes")]
-    static void HistoryOfFighterChanges(ShowroomWithoutServer room) =>
+    static void HistoryOfFighterChanges(ExhibitWithoutServer room) =>
         ShowHistory(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-turns")]
-    static void RecentTurns(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateOrdinaryTurns());
+    static void RecentTurns(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateOrdinaryTurns());
 
     [Exhibit("hud-recent-changes")]
-    static void RecentFighterChanges(ShowroomWithoutServer room) =>
+    static void RecentFighterChanges(ExhibitWithoutServer room) =>
         ShowRecentTurns(room, CreateTurnsWithFighterChanges());
 
     [Exhibit("hud-recent-nothing")]
-    static void RecentEmptyTurn(ShowroomWithoutServer room) =>
+    static void RecentEmptyTurn(ExhibitWithoutServer room) =>
         ShowRecentTurns(room, [new(OpponentId, isPlayerTurn: false, []), new(PlayerId, isPlayerTurn: true, [])]);
 
     [Exhibit("hud-recent-too-many")]
-    static void TooManyRecentTurns(ShowroomWithoutServer room) =>
+    static void TooManyRecentTurns(ExhibitWithoutServer room) =>
         ShowRecentTurns(room,
             [.. CreateOrdinaryTurns(), .. CreateTurnsWithDamage(), .. CreateTurnsWithFighterChanges()]);
 
     [Exhibit("hud-recent-damage")]
-    static void RecentDamage(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithDamage());
+    static void RecentDamage(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-recent-mana")]
-    static void RecentManaAndNewCards(ShowroomWithoutServer room) =>
+    static void RecentManaAndNewCards(ExhibitWithoutServer room) =>
         ShowRecentTurns(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-recent-hand")]
-    static void RecentHandChanges(ShowroomWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
+    static void RecentHandChanges(ExhibitWithoutServer room) => ShowRecentTurns(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-hand")]
-    static void HistoryOfHandChanges(ShowroomWithoutServer room) => ShowHistory(room, CreateTurnsWithHandChanges());
+    static void HistoryOfHandChanges(ExhibitWithoutServer room) => ShowHistory(room, CreateTurnsWithHandChanges());
 
     [Exhibit("hud-history-mana")]
-    static void HistoryOfManaAndNewCards(ShowroomWithoutServer room) =>
+    static void HistoryOfManaAndNewCards(ExhibitWithoutServer room) =>
         ShowHistory(room, CreateTurnsWithManaAndNewCards());
 
     [Exhibit("hud-history-damage")]
-    static void HistoryOfDamage(ShowroomWithoutServer room) => ShowHistory(room, CreateTurnsWithDamage());
+    static void HistoryOfDamage(ExhibitWithoutServer room) => ShowHistory(room, CreateTurnsWithDamage());
 
     [Exhibit("hud-portraits")]
-    static void FighterPortraits(ShowroomWithoutServer room) =>
+    static void FighterPortraits(ExhibitWithoutServer room) =>
         ShowPortraits(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
 
     [Exhibit("hud-portraits-things")]
-    static void NonFighterPortraits(ShowroomWithoutServer room) =>
+    static void NonFighterPortraits(ExhibitWithoutServer room) =>
         ShowPortraits(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
 
-    static void ShowPortraits(ShowroomWithoutServer room, Predicate<PlayfabCardData> isShown)
+    static void ShowPortraits(ExhibitWithoutServer room, Predicate<PlayfabCardData> isShown)
     {
         const int columnCount = 25, spacing = 76;
         var cards = GameTables.Shipped.CardRules.Where(card => isShown(card)).ToList();
@@ -102,14 +102,14 @@ static class HudExhibits
                 .Area.Place(new(0, 1), new(10 + i % columnCount * spacing, -6 - i / columnCount * spacing), new(72));
     }
 
-    static void ShowHistory(ShowroomWithoutServer room, Turn[] turns)
+    static void ShowHistory(ExhibitWithoutServer room, Turn[] turns)
     {
         var history = OpenHud(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
         history.Show(CreateMatch(), turns);
     }
 
-    static void ShowRecentTurns(ShowroomWithoutServer room, Turn[] turns) =>
+    static void ShowRecentTurns(ExhibitWithoutServer room, Turn[] turns) =>
         OpenHud(room).Object.GetInChildren<RecentTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
@@ -181,7 +181,6 @@ static class HudExhibits
             ]),
             new(PlayerId, isPlayerTurn: true,
             [
-                // A change without a known cause.
                 new(Reaction, NoCard, NoCard, korvPowerUsed: false)
                 {
                     outcomes = { new(playerHero, life: -1) },
@@ -359,7 +358,6 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        // The duck will be destroyed on a later turn.
                         new(new(PlayerId, duck, instanceID: 2))
                         {
                             AddedDelayedEffect = true, IsShownAsKO = true,
@@ -424,28 +422,28 @@ static class HudExhibits
     }
 
     [Exhibit("hud-line-broken")]
-    static void OpponentDisconnected(ShowroomWithoutServer room)
+    static void OpponentDisconnected(ExhibitWithoutServer room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.Opponent);
     }
 
     [Exhibit("hud-kept-waiting")]
-    static void OpponentInactive(ShowroomWithoutServer room)
+    static void OpponentInactive(ExhibitWithoutServer room)
     {
         OpenHud(room);
         new MatchPanels().UpdateConnectionNotice(ConnectionProblem.InactiveOpponent);
     }
 
     [Exhibit("hud-short-turn")]
-    static void ShortTurn(ShowroomWithoutServer room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
+    static void ShortTurn(ExhibitWithoutServer room) => OpenHud(room).ShowNotice(LocIDs.Gameplay_ShortTurn);
 
     [Exhibit("hud-emotes")]
-    static void Emotes(ShowroomWithoutServer room) =>
+    static void Emotes(ExhibitWithoutServer room) =>
         OpenHud(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
 
     [Exhibit("PreBattle")]
-    static void Versus(ShowroomWithoutServer room)
+    static void Versus(ExhibitWithoutServer room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).ShowPlayers("Nala", looks[1], "Otto",
@@ -453,7 +451,7 @@ static class HudExhibits
     }
 
     [Exhibit("versus-backgrounds")]
-    static void VersusBackgrounds(ShowroomWithoutServer room)
+    static void VersusBackgrounds(ExhibitWithoutServer room)
     {
         const DisciplineEnum noDiscipline = default;
         DisciplineEnum[] disciplines = [noDiscipline, .. Enum.GetValues<DisciplineEnum>()];
@@ -464,7 +462,7 @@ static class HudExhibits
     }
 
     [Exhibit("HandSelection")]
-    static void StartingHand(ShowroomWithoutServer room)
+    static void StartingHand(ExhibitWithoutServer room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
@@ -480,7 +478,7 @@ static class HudExhibits
 
     sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool belongsToThisDevice = true) : INetworkedPlayer;
 
-    static T OpenPreview<T>(ShowroomWithoutServer room) where T : UI_RuntimePreviewManager
+    static T OpenPreview<T>(ExhibitWithoutServer room) where T : UI_RuntimePreviewManager
     {
         var preview = OpenHud(room).Object.GetInChildren<T>(includeInactive: true)!;
         preview.Object.SetActive(true);
@@ -488,7 +486,7 @@ static class HudExhibits
         return preview;
     }
 
-    static PNL_GameplayUI OpenHud(ShowroomWithoutServer room)
+    static PNL_GameplayUI OpenHud(ExhibitWithoutServer room)
     {
         var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
         hud.ShowSampleValues();

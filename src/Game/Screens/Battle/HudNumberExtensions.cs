@@ -21,7 +21,6 @@ static class HudNumberExtensions
             var number =
                 background.Object.AddText("0",
                     TextStyle.Number with { Size = MathF.Max(Theme.SmallestTextSize, size * 0.66f) });
-            // The number neither shrinks nor wraps if it is too long.
             (number.TextMesh.SmallestFontSize, number.TextMesh.WordWrap) = (null, false);
             return number;
         }

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Battle;
 sealed class HudSide : Component
 {
     const int MinEndlessHealth = 1000, UnknownHealth = -1;
-    // Endless health is really shown as two ampersands. This is not markup.
+    // Players really see two ampersands.
     const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
@@ -92,7 +92,6 @@ sealed class HudSide : Component
 
     public void SetWeapon(int attack, int durability)
     {
-        // The opponent's weapon stays visible until both values are 0.
         var isGone = isLocal ? attack <= 0 || durability <= 0 : attack <= 0 && durability <= 0;
         weaponImage.Object.SetActive(!isGone);
         if (isGone)

@@ -42,7 +42,7 @@ public sealed partial class PNL_GameplayUI
             return;
         // In the turn history, pressing "End turn" also counts as acting.
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } currentTurn])
-            currentTurn.HasPlayerActed = true;
+            currentTurn.HasTurnOwnerActed = true;
         TryEndTurn();
     }
 
@@ -171,7 +171,6 @@ public sealed partial class PNL_GameplayUI
     void AnnounceTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
-        // A player who did nothing in the previous turn has less time in this one.
         var isShortened = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
         QueueNotice(isShortened ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }

@@ -202,7 +202,6 @@ public sealed partial class PNL_GameplayUI
         shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         endTurnShine = shine.Object;
         endTurnShine.SetActive(false);
-        // The shine is behind the clock.
         endTurnShine.SiblingIndex = timeRing.Object.SiblingIndex;
         endTurnButtonPlayer = AddTurnButton(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
         var opponentButton = AddTurnButton(LocIDs.Battle_OpponentsTurn, Tone.Plum, onClick: null);

@@ -44,7 +44,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
-    /// <summary>How the loser's hero was defeated. Null if no hero was defeated.</summary>
     internal MatchEnding? DefeatExplanation { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
@@ -132,7 +131,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
         var hasCompletedTutorial = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(hasCompletedTutorial);
         pauseMenuArea.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
-        // The HUD is invisible until the match begins.
         Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(duration: 0, OwnTurnColor);
         emoteManager.ResetPanel();

@@ -13,7 +13,6 @@ public sealed class PNL_ResigningPopup : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
-            // With this size and position, the popup hides the menu behind it.
             var popup = panel.AddContentRoot(new(860, 590));
             RectTransform.Of(popup).AnchoredPosition = new(0, -70);
             var frame = popup.AddFrame();

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Collection;
 static class CollectionExhibits
 {
     [Exhibit("collection")]
-    static void KorvuCollection(ShowroomWithoutServer room)
+    static void KorvuCollection(ExhibitWithoutServer room)
     {
         const int FirstKorvuId = 10;
         var korvuService = KorvuService.instance;
@@ -29,20 +29,19 @@ static class CollectionExhibits
     }
 
     [Exhibit("collection-filters")]
-    static void CollectionWithFilters(ShowroomWithoutServer room)
+    static void CollectionWithFilters(ExhibitWithoutServer room)
     {
         KorvuCollection(room);
         room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
     }
 
     [Exhibit("KavomariRetirement")]
-    static void RetirementQuestion(ShowroomWithoutServer room) =>
+    static void RetirementQuestion(ExhibitWithoutServer room) =>
         room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
-            // The empty line leaves room for "Don't show this again".
             .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
 
     [Exhibit("trait-slips")]
-    static void TraitLabels(ShowroomWithoutServer room)
+    static void TraitLabels(ExhibitWithoutServer room)
     {
         const int Columns = 6;
         var labelGrid = room.Screen.AddArea("LabelGrid");
@@ -52,7 +51,6 @@ static class CollectionExhibits
             static cardSet => cardSet.currentId > 0).Index())
         {
             var label = PF_TraitDisplay.AddTo(labelGrid.Object);
-            // Scaling the grid down leaves free space above it. The offset of -50 moves the first row into this space.
             label.Area.PlaceTopLeft(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
             label.Setup(cardSet);
         }

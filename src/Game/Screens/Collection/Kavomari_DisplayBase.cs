@@ -27,7 +27,6 @@ public abstract class Kavomari_DisplayBase : Component
     /// <summary>Asks the subscriber to send an active Korvu to rest.</summary>
     public event Action<SimpleKorvuItem>? OnKorvuRemovedAction;
 
-    /// <summary>Asks the subscriber to make a resting Korvu active again.</summary>
     public event Action<SimpleKorvuItem>? OnKorvuMovedToActiveAction;
 
     /// <summary>
@@ -40,7 +39,6 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected List<FullKorvuItem> m_filteredKorvuInventoryItems { get; private set; } = [];
 
-    /// <summary>One room for each Korvu. A house with empty rooms overrides this.</summary>
     protected virtual int TotalRoomCount => m_korvuInventoryItems.Count;
 
     /// <summary>The index of the upper visible floor. Floor 0 is at the top of the house.</summary>

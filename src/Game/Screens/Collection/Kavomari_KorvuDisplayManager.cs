@@ -44,10 +44,6 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         m_3DKorvuRows.Clear();
     }
 
-    /// <summary>
-    /// Renders only the two visible floors and those that the house scrolls past. Floors are counted from the top of
-    /// the house.
-    /// </summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
         var (firstFloor, lastFloor) = isMoving

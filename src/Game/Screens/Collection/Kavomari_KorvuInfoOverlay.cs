@@ -11,7 +11,6 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 {
     const int k_korvu3DOffset = -15;
 
-    // Wide enough for Korvu with wings.
     const int PictureWidth = 660, PictureHeight = 434;
 
     const float TraitsBoardHeight = 380, PowersBoardHeight = 760;
@@ -65,8 +64,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public void OnRetireButtonPressed()
     {
-        // The first click retires this Korvu, and another Korvu is then shown. The second click of a double click must
-        // not retire that other Korvu too.
+        // The second click of a double click must not retire the next Korvu.
         if (World.Pointer.IsDoubleClick)
             return;
         m_onRetireAction?.Invoke();
@@ -149,7 +147,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         {
             korvuPicture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
-                HasMipmaps = false, IsRedrawnInTurns = true,
+                HasMipmaps = false, IsRedrawnAlternately = true,
             };
             m_korvu3D = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
@@ -159,7 +157,6 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
-        // Keeps a high hat from covering the player's coins at the top of the screen.
         m_korvu3D.korvuBuilderController.controller.ScaleToHeight(height: 2.72f, maxScale: 1.5f);
     }
 

@@ -135,13 +135,13 @@ public sealed class Kavomari_KorvuUI : Component
 
     sealed record NamePlate(KorvuRarityEnum Rarity, int DisciplineId) : Artwork
     {
-        // Left, bottom, right and top.
         public override Vector4 Overhang => new(14, 20, 14, 14);
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
             canvas.DrawThickWood(area, radius: 22, Palette.Oak.ToSkia(), edgeHeight: 6, shadowSize: 10,
                 outlineWidth: 5);
+            // Each discipline has a card set with the same id.
             if (GameTables.Shipped.CardSetLooks.TryGetValue(DisciplineId, out var look))
                 Emblems.PaintBadge(canvas, new(area.Left + 32, area.MidY), radius: 36, look.Icon,
                     Skia.Hex(look.FrameColor), isGold: true);

@@ -61,7 +61,6 @@ public sealed class PF_TraitDisplay : Component
             Setup(set.name, set.type);
     }
 
-    /// <summary>Shows the text "Any trait" and the icon of the category.</summary>
     public void ShowAnyTrait(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait,

@@ -14,7 +14,6 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
         UIPanelReference.Create<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
         {
             var frame = AddFrameWithButtons(panel);
-            // Makes room for the toggle.
             frame.Area.Fill(bottom: -100);
             frame.AddBeggingKorvu();
             var toggle = frame.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,

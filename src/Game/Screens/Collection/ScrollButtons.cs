@@ -50,7 +50,6 @@ sealed class ScrollButtons : Component
         }
     }
 
-    /// <param name="floorsBelow">How many floors are below the visible part of the house.</param>
     public void Show(int floorsBelow, int maxFloorsBelow)
     {
         var (isAtTop, isAtBottom) = (floorsBelow == maxFloorsBelow, floorsBelow == 0);
@@ -59,8 +58,8 @@ sealed class ScrollButtons : Component
         topLamp.Artwork = isAtTop ? LitLamp : DarkLamp;
         middleLamp.Artwork = isAtTop || isAtBottom ? DarkLamp : LitLamp;
         bottomLamp.Artwork = isAtBottom ? LitLamp : DarkLamp;
-        var hasMiddleFloors = maxFloorsBelow > 1;
-        middleLamp.Object.SetActive(hasMiddleFloors);
+        var hasMiddlePositions = maxFloorsBelow > 1;
+        middleLamp.Object.SetActive(hasMiddlePositions);
     }
 
     static void PaintDarkLamp(SKCanvas canvas, SKRect area)

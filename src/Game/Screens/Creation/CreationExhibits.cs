@@ -7,7 +7,7 @@ static class CreationExhibits
     const int SampleKorvuId = 3;
 
     [Exhibit("creation")]
-    static void Play(ShowroomWithoutServer room)
+    static void Play(ExhibitWithoutServer room)
     {
         var page = Open(room);
         page.StartRoutine(TapRepeatedly());
@@ -24,16 +24,16 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-start")]
-    static void Start(ShowroomWithoutServer room) => Open(room);
+    static void Start(ExhibitWithoutServer room) => Open(room);
 
     [Exhibit("creation-reveal")]
-    static void Reveal(ShowroomWithoutServer room) => TapAndWait(room, Open(room), tapCount: 4);
+    static void Reveal(ExhibitWithoutServer room) => TapAndWait(room, Open(room), tapCount: 4);
 
     [Exhibit("creation-revealed")]
-    static void FullyRevealed(ShowroomWithoutServer room) => TapAndWait(room, Open(room), tapCount: 6);
+    static void FullyRevealed(ExhibitWithoutServer room) => TapAndWait(room, Open(room), tapCount: 6);
 
     [Exhibit("creation-traits")]
-    static void Traits(ShowroomWithoutServer room)
+    static void Traits(ExhibitWithoutServer room)
     {
         var page = Open(room);
         TapAndWait(room, page, tapCount: 6);
@@ -41,14 +41,14 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-powers")]
-    static void Powers(ShowroomWithoutServer room)
+    static void Powers(ExhibitWithoutServer room)
     {
         Traits(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
     }
 
     [Exhibit("creation-power-slips")]
-    static void PowersWithThreeTraits(ShowroomWithoutServer room)
+    static void PowersWithThreeTraits(ExhibitWithoutServer room)
     {
         const int ColumnCount = 3, RowCount = 4;
         var korvuService = KorvuService.instance;
@@ -64,16 +64,16 @@ static class CreationExhibits
     }
 
     [Exhibit("creation-discipline")]
-    static void Discipline(ShowroomWithoutServer room) => Open(room).UI_MoveToDisciplineSelectionPage();
+    static void Discipline(ExhibitWithoutServer room) => Open(room).UI_MoveToDisciplineSelectionPage();
 
     [Exhibit("creation-cards")]
-    static void Cards(ShowroomWithoutServer room)
+    static void Cards(ExhibitWithoutServer room)
     {
         Discipline(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.DisciplineSelection.UI_OpenCardDisplay();
     }
 
-    static void TapAndWait(ShowroomWithoutServer room, KorvCreation_Appearance page, int tapCount)
+    static void TapAndWait(ExhibitWithoutServer room, KorvCreation_Appearance page, int tapCount)
     {
         for (var i = 0; i < tapCount; i++)
         {
@@ -85,7 +85,7 @@ static class CreationExhibits
             room.World.RunFrame(realSeconds: 0.1f);
     }
 
-    static KorvCreation_Appearance Open(ShowroomWithoutServer room)
+    static KorvCreation_Appearance Open(ExhibitWithoutServer room)
     {
         var korvuService = KorvuService.instance;
         var appearance = korvuService.allKorvuAppearanceData[SampleKorvuId];

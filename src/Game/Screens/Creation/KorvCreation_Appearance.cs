@@ -136,7 +136,6 @@ public sealed partial class KorvCreation_Appearance : Component
 
     async Task<KorvuCreatedData?> GetOrCreateKorvu()
     {
-        // Frees the memory of textures that are no longer used.
         await CardRenderer.Instance.UnloadAllRenders();
         var newKorvu = kavomariID == None ? await ServerService.User.CreateKorvu()
             : new KorvuCreatedData { newKorvuID = kavomariID };

@@ -97,7 +97,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>Also destroys the card display, which is a child of the popup and would otherwise remain.</summary>
+    /// <summary>The card display is a child of the popup, so it would otherwise remain.</summary>
     protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
     internal Button ConfirmButton { get; private set; } = null!;

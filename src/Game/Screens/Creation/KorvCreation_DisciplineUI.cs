@@ -54,7 +54,6 @@ public sealed class KorvCreation_DisciplineUI : Component
     public void SetupUI(Korvu_Discipline discipline, int level)
     {
         (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
-        // Each discipline has a card set with the same id.
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         buttonContent.Find("Emblem")?.DestroyNow();
         buttonContent.AddCustomPainting((canvas, area) =>

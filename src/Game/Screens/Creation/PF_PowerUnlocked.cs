@@ -12,10 +12,6 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>
-    /// The traits share the width of the row in proportion to their letters. If they have fewer letters together than
-    /// this constant, the end of the row stays empty.
-    /// </summary>
     const int MinRowWidthInLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
@@ -55,7 +51,6 @@ public sealed class PF_PowerUnlocked : Component
         });
     }
 
-    /// <summary>Does nothing if the power is unknown.</summary>
     public void Setup(Korvu_PowerTrait? traitData, FullKorvuItem korvuItem)
     {
         if (traitData is null || AbilityService.instance.allOwnedKorvuPowers.allKorvuPowers.Find(

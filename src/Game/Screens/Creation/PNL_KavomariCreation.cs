@@ -30,13 +30,12 @@ public sealed class PNL_KavomariCreation : UIPanel
     public KorvCreation_Appearance? korvuAppreance { get; private set; }
 
     /// <summary>
-    /// The next time the screen opens, it does not create a Korvu, but reveals one that the player already owns. The
-    /// callback is called when the screen closes.
+    /// The next time the screen opens, it reveals a Korvu that the player already owns. <c>_callback</c> is called when
+    /// the screen closes.
     /// </summary>
     public void Setup(Action? _callback, int _kavomariID, int _discipline) =>
         (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
 
-    /// <summary>Replaces the content the next time the screen opens.</summary>
     public void OverrideNextPanel(Template template) => replacementContent = template;
 
     protected override void OnInit()

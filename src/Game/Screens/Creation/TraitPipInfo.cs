@@ -3,8 +3,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// How a tablet reveals a trait of this rarity. This takes <c>time</c> seconds. Meanwhile, the background takes on the
-/// colours of the rarities. rareColour, epicColour and legendaryColour are their strengths from 0 to 1.
+/// How a tablet reveals a trait in <c>time</c> seconds. Meanwhile, the background takes on the three colours, each with
+/// a strength from 0 to 1.
 /// </summary>
 public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour,
     float epicColour, float legendaryColour)

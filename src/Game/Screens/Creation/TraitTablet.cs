@@ -3,11 +3,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A wooden tablet that stands for one of a Korvu's traits.</summary>
 /// <param name="Rarity">Null before the trait is revealed.</param>
 sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 {
-    // Left, bottom, right and top.
     public override Vector4 Overhang => new(14, 40, 34, 20);
 
     public override void Paint(SKCanvas canvas, SKRect area)

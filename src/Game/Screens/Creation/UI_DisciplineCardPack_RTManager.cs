@@ -54,8 +54,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    /// <param name="disciplineId">CardPackRarityEnum also contains the packs of the disciplines, with the same
-    /// ids.</param>
+    /// <param name="disciplineId"><c>CardPackRarityEnum</c> uses the discipline's id for the discipline's pack.</param>
     static Material CreatePackMaterial(int disciplineId) => new("Pack", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,

@@ -55,7 +55,6 @@ public sealed class UI_KavomariCreation_RTManager : Component
                     static shadow => (shadow.Mesh, shadow.Material) =
                         (Shapes.HorizontalPlane(), KorvuMaterials.GroundShadow));
             camera.Target = manager.Picture;
-            // Keeps the texture in memory while the screen is closed.
             manager.Picture.Hold(manager);
             foreach (var (rarity, count, seconds) in (ReadOnlySpan<(KorvuRarityEnum, int, float)>)
                 [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f),

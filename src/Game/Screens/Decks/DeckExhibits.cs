@@ -7,20 +7,20 @@ namespace Korvu.Game.Screens.Decks;
 static class DeckExhibits
 {
     [Exhibit("deck-choice")]
-    static void DeckChoice(ShowroomWithoutServer room) =>
+    static void DeckChoice(ExhibitWithoutServer room) =>
         room.Panels.GetPanel<PNL_DeckSelectionPopup>().Show(onDeckSelectionAction: static (_, _) => { });
 
     [Exhibit("deck-filters")]
-    static void CardFilters(ShowroomWithoutServer room) => OpenDeckBuilder(room, TabType.CardFiltering);
+    static void CardFilters(ExhibitWithoutServer room) => OpenDeckBuilder(room, TabType.CardFiltering);
 
     [Exhibit("deck-powers")]
-    static void Powers(ShowroomWithoutServer room) => OpenDeckBuilder(room, TabType.KorvuPowers);
+    static void Powers(ExhibitWithoutServer room) => OpenDeckBuilder(room, TabType.KorvuPowers);
 
     [Exhibit("deck-backs")]
-    static void CardBacks(ShowroomWithoutServer room) => OpenDeckBuilder(room, TabType.CardBacks);
+    static void CardBacks(ExhibitWithoutServer room) => OpenDeckBuilder(room, TabType.CardBacks);
 
     [Exhibit("deck-news")]
-    static void DeckBuilderWithNewCards(ShowroomWithoutServer room)
+    static void DeckBuilderWithNewCards(ExhibitWithoutServer room)
     {
         NewCards.MarkAllSeen();
         var someCards = CardService.instance.inventoryCards.allInventoryDataList.Where(static (_, i) => i % 7 == 3);
@@ -31,7 +31,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-first")]
-    static void DecksWithOnlyOneKorvu(ShowroomWithoutServer room)
+    static void DecksWithOnlyOneKorvu(ExhibitWithoutServer room)
     {
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Skip(1))
             slot.korvuID = 0;
@@ -39,7 +39,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-card")]
-    static void CardDetails(ShowroomWithoutServer room)
+    static void CardDetails(ExhibitWithoutServer room)
     {
         var panel = OpenDeckBuilder(room, TabType.TraitCards);
         room.World.RunFrame(realSeconds: 0.4f);
@@ -50,7 +50,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-power")]
-    static void PowerDetails(ShowroomWithoutServer room)
+    static void PowerDetails(ExhibitWithoutServer room)
     {
         var panel = OpenDeckBuilder(room, TabType.KorvuPowers);
         var powerList = panel.Object.GetInChildren<DeckBuilding_KorvuPowerDisplayManager>()!;
@@ -60,7 +60,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-drag")]
-    static void DraggedCard(ShowroomWithoutServer room)
+    static void DraggedCard(ExhibitWithoutServer room)
     {
         var panel = room.Panels.GetPanel<PNL_DeckBuilding>();
         var incompleteDeck = CardService.instance.userDecks[1];
@@ -73,11 +73,11 @@ static class DeckExhibits
         cardList.UpdateManager(cursorDown: true,
             cursorPos: new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0),
             allowCardDragging: true);
-        // The panel would drop the card when the user next releases the mouse button.
+        // An enabled panel drops the card when the user releases the mouse button.
         panel.Enabled = false;
     }
 
-    static PNL_DeckBuilding OpenDeckBuilder(ShowroomWithoutServer room, TabType tab)
+    static PNL_DeckBuilding OpenDeckBuilder(ExhibitWithoutServer room, TabType tab)
     {
         room.Panels.Show(Hub_UIPanelIds.DeckBuilding);
         var panel = room.Panels.GetPanel<PNL_DeckBuilding>();

@@ -1,7 +1,7 @@
 using Korvu.Environment;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle;
-using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.PreBattle;
 using Korvu.Game.Tutorial;
 
 namespace Korvu.Game.Screens.Flow;
@@ -38,7 +38,6 @@ static class FSM_CardGame
             .AddTransitions("Gameplay", "PostBattle_Results")
             .AddTransitions("PostBattle_Results", "PostBattle_QuestResults")
             .AddTransitions("PostBattle_QuestResults", "PostBattle_QuestResults", "Rematch")
-            // This transition is currently unused.
             .AddTransitions("Rematch", "Loading")
             .SetStartState("Loading");
         constructor.AddState(fsm).AddTransition("CardGame", "Hub");

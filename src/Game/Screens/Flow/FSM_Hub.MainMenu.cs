@@ -27,16 +27,8 @@ static partial class FSM_Hub
 
     public static bool MenuIsReady { get; private set; }
 
-    /// <summary>
-    /// The number of played matches when the menu last asked to link the account or to allow data collection. -1 if it
-    /// has not asked yet.
-    /// </summary>
     static int matchCountAtLastPrompt = -1;
 
-    /// <summary>
-    /// Whether the menu may ask the player to link the account or to allow data collection. It asks at most one of
-    /// these questions between two matches, and none right after a win.
-    /// </summary>
     public static bool MayShowNextPrompt => !HasJustWon && matchCountAtLastPrompt != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
@@ -141,7 +133,6 @@ static partial class FSM_Hub
     static async Task WaitForPictures()
     {
         var world = World.Current;
-        // If a community message has already closed the loading screen, there is no reason to wait.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
             && !IHasLoadingState.AreAllReady(world); i++)
             await world.MainThread.Delay(seconds: 0.05);

@@ -184,7 +184,6 @@ static partial class FSM_Hub
         return true;
     }
 
-    /// <summary>Allows other code to show and hide the navigation bar again.</summary>
     static void UnlockNavBar()
     {
         // When the game closes, the service and the navigation bar may not exist any more.

@@ -18,7 +18,6 @@ static class FSM_Loading
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
 
-    /// <summary>True if the tutorial match is ready or if none is needed.</summary>
     static bool allowTransition;
 
     static bool waitingAllowTransition;

@@ -9,7 +9,6 @@ namespace Korvu.Game.Screens.Flow;
 [DependsOn(typeof(UIPanelService))]
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
-    /// <summary>Moves the notice up, between the fighters and the opponent's Korvu.</summary>
     const float ConnectionNoticeOffsetY = 190;
 
     TextAlert? connectionNotice;
@@ -66,7 +65,6 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowInterruptedMatchResult(bool countsAsDefeat)
     {
         if (countsAsDefeat)
-            // The main menu must not report this defeat again.
             ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
             countsAsDefeat ? AppInterruptionPopupType.ConnectionLostDefeat

@@ -13,6 +13,5 @@ public static class SceneNames
 
     public const string battle = "Scn_Battle";
 
-    /// <summary>The match of the tutorial.</summary>
     public const string ftueArena = "Scn_FTUEArena";
 }

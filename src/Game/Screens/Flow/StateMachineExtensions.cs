@@ -2,7 +2,6 @@ namespace Korvu.Game.Screens.Flow;
 
 static class StateMachineExtensions
 {
-    // All of the game's state machines use the message below, not only that of the hub.
     public static StateMachine OrThrow(this StateMachine? machine) =>
         machine ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
 

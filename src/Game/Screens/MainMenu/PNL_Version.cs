@@ -15,6 +15,5 @@ public sealed class PNL_Version : UIPanel
 
     protected override void OnInit() => versionText.SetTextDirectly(CurrentBundleVersion.Version);
 
-    // A locked panel stays visible.
     protected override void OnTurnOn() => Locked = true;
 }

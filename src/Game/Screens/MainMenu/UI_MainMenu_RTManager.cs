@@ -65,7 +65,6 @@ public sealed class UI_MainMenu_RTManager : Component, IHasLoadingState
         });
     });
 
-    /// <summary>Shows the deck's Korvu, or none if there is no deck.</summary>
     public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;

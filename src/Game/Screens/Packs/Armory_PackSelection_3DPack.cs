@@ -12,12 +12,10 @@ public sealed class Armory_PackSelection_3DPack
     /// <summary>The X position of the carousel at which this pile is in the middle.</summary>
     public float packMiddlePoint { get; private init; }
 
-    /// <summary>The same position as a share of the whole scroll range: 0 for the first pile, 1 for the last.</summary>
     public float lerpValue { get; private init; }
 
     public string packItemID { get; private init; } = "";
 
-    /// <summary>How many packs of this kind the player owns.</summary>
     internal int Count
     {
         set

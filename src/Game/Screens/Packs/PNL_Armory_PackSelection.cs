@@ -13,7 +13,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     /// <summary>The server opens at most five packs at once.</summary>
     const int MaxPacksAtOnce = 5;
 
-    /// <summary>Snapping begins when scrolling is slower than this, in canvas units per second.</summary>
+    /// <summary>In canvas units per second.</summary>
     const float MaxSpeedToSnap = 50;
 
     public KorvuScrollRect scrollRect = null!;

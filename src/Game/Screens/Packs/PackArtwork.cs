@@ -6,7 +6,6 @@ namespace Korvu.Game.Screens.Packs;
 
 sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>The Korvu is smaller than in other pictures of packs, so that it fits below the tear line.</summary>
     const float KorvuScale = 0.6f;
 
     public PackDesign Design => Kind switch
@@ -36,7 +35,6 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             design.Draw(canvas, packShape, height,
                 korvuHeight: height * KorvuScale * design.RelativeKorvuHeight);
         }
-        // V is 0 at the top of the pack and 1 at the bottom.
         var tearLineY = area.Top + area.Height * PackMesh.TearLineV;
         using var tearLine = Skia.Line(Skia.Point(area.Left, tearLineY), Skia.Point(area.Right, tearLineY));
         canvas.DrawSeam(tearLine, design.DarkColor);

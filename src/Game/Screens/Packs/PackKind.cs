@@ -9,7 +9,6 @@ public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Ti
         new("sc_korvu_foilpack", CardPackRarityEnum.Epic, LocIDs.ShopItem_FoilPack_BigTitle),
     ];
 
-    /// <summary>If the id is unknown, returns a common pack without a title.</summary>
     public static PackKind Get(string itemId) => All.FirstOrDefault(kind => kind.ItemId == itemId)
         ?? new(itemId, CardPackRarityEnum.Common, LocIDs.Empty_Loc_String);
 }

@@ -34,7 +34,6 @@ public sealed class RT_Armory_PackSelection : Component
         root.Add<RT_Armory_PackSelection>(selection =>
         {
             camera.Target = selection.Picture;
-            // Keeps the texture in memory while the panel is hidden.
             selection.Picture.Hold(selection);
             selection.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
             for (var i = 0; i < PackKind.All.Count; i++)

@@ -26,7 +26,6 @@ public sealed class ConsentQuestion : IConfirmationDialog
     static async Task Ask(Action onConfirm, Action onDecline)
     {
         var mainThread = World.Current.MainThread;
-        // The menu asks at most one question between two matches, and none right after a win.
         while (!IsTimeToAsk || !FSM_Hub.MayShowNextPrompt)
             await mainThread.Delay(seconds: 1);
         FSM_Hub.MarkPromptShown();

@@ -68,7 +68,6 @@ public class PNL_YesNoPopup : UIPanel_Popup
     protected static ArtworkImage AddFrameWithButtons(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {
         var board = panel.AddPopupFrame(new(860, 470), title: 0, text: 0);
-        // Leaves room above the title for the paws of a Korvu that leans on the popup.
         panel.PopupTitle!.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46,
             bottom: -140, right: 46, top: 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);

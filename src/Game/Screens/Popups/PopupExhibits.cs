@@ -5,17 +5,17 @@ namespace Korvu.Game.Screens.Popups;
 static class PopupExhibits
 {
     [Exhibit("consent")]
-    static void Consent(ShowroomWithoutServer room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    static void Consent(ExhibitWithoutServer room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body).Forget();
 
     [Exhibit("DefaultYesNo")]
-    static void RemoveFriend(ShowroomWithoutServer room) =>
+    static void RemoveFriend(ExhibitWithoutServer room) =>
         room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
             .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend,
             bodySubstrings: ["Otto"]).Forget();
 
     [Exhibit("TextInput")]
-    static void BadWordInput(ShowroomWithoutServer room)
+    static void BadWordInput(ExhibitWithoutServer room)
     {
         var popup = room.Panels.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput);
         popup.Show(LocIDs.Social_EnterUsername, static _ => { }, charLimit: 16).Forget();
@@ -24,11 +24,11 @@ static class PopupExhibits
     }
 
     [Exhibit("Alert")]
-    static void Alert(ShowroomWithoutServer room) =>
+    static void Alert(ExhibitWithoutServer room) =>
         room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
     [Exhibit("CommunityMessagePopup")]
-    static void GiftMessage(ShowroomWithoutServer room)
+    static void GiftMessage(ExhibitWithoutServer room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
         // Every language shows the Spanish text, because it is the longest.
@@ -45,11 +45,11 @@ static class PopupExhibits
     }
 
     [Exhibit("WaitForServer")]
-    static void WaitingForServer(ShowroomWithoutServer room) =>
+    static void WaitingForServer(ExhibitWithoutServer room) =>
         room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
 
     [Exhibit("popup-toasts")]
-    static void Toasts(ShowroomWithoutServer room)
+    static void Toasts(ExhibitWithoutServer room)
     {
         var alerts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
         alerts.ShowTextAlert(LocIDs.Social_LinkedCopied, _duration: 60, _height: 0, Color.Parse("#45BA62"));
@@ -59,16 +59,16 @@ static class PopupExhibits
     }
 
     [Exhibit("DialoguePopup")]
-    static void Dialogue(ShowroomWithoutServer room) =>
+    static void Dialogue(ExhibitWithoutServer room) =>
         room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
     [Exhibit("rematch-waiting")]
-    static void WaitingForRematch(ShowroomWithoutServer room) =>
+    static void WaitingForRematch(ExhibitWithoutServer room) =>
         ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup))
             .ShowStatus(LocIDs.Popup_Rematch_Waiting);
 
     [Exhibit("SimpleAlert")]
-    static void SimpleAlert(ShowroomWithoutServer room) =>
+    static void SimpleAlert(ExhibitWithoutServer room) =>
         room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

@@ -8,8 +8,7 @@ namespace Korvu.Game.Screens.Quests;
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>
-    /// The distance from this picture's left edge to the centre of the Korvu's head, as a multiple of this picture's
-    /// height.
+    /// The centre of the Korvu's head, measured from the picture's left edge as a multiple of the picture's height.
     /// </summary>
     public const float HeadCenterX = 0.72f;
 

@@ -32,7 +32,7 @@ public sealed class PNL_Quests : UIPanel
         {
             var sky = panel.Object.AddPainting(new QuestSky());
             sky.Area.Fill(left: -60, right: -60);
-            // The player's Korvu sits behind one of the kites, so it must be added before them.
+            // Quests cover the player's Korvu, so the Korvu is added first.
             panel.korvuPicture = panel.Object.AddKorvu();
             panel.korvuPicture.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
             panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, left: 56, new(990, 186), Palette.Rose);
@@ -124,8 +124,8 @@ public sealed class PNL_Quests : UIPanel
             StartRoutine(item.coinFlight.Fly(zozoveText.ParentArea.Object, count: 8));
         var activeQuests =
             QuestsService.instance.GetTrackData().allQuests[(QuestTypes)questData.questType].allActiveQuests;
-        if (activeQuests.TryGetValue(questData.trackedStat, out var claimedQuest) && item.IsAlive())
-            item.SetupAfterClaim(claimedQuest);
+        if (activeQuests.TryGetValue(questData.trackedStat, out var updatedQuest) && item.IsAlive())
+            item.SetupAfterClaim(updatedQuest);
         else
             await UpdateQuestGroups();
     }
@@ -160,7 +160,7 @@ public sealed class PNL_Quests : UIPanel
             BlockInput(isBlocked: false);
     }
 
-    /// <summary>Blocks the input and shows the level-up screen, or unblocks the input and hides the screen.</summary>
+    /// <summary>Also shows or hides the level-up screen.</summary>
     void BlockInput(bool isBlocked)
     {
         busyToken?.Release();

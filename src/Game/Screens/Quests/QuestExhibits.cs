@@ -7,7 +7,7 @@ static class QuestExhibits
 {
     /// <summary>`./run show quests 12 49` shows the quests with the ids 12 and 49.</summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
-    static void Quests(ShowroomWithoutServer room)
+    static void Quests(ExhibitWithoutServer room)
     {
         var questGroups = QuestsService.instance.GetTrackData().allQuests;
         questGroups[QuestTypes.Daily] = CreateGroup(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,

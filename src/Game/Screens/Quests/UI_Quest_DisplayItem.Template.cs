@@ -5,7 +5,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Quests;
 
-// Each quest is shown on a kite with the head of a Korvu.
 public sealed partial class UI_Quest_DisplayItem
 {
     // As a multiple of the kite's height.

@@ -20,7 +20,6 @@ public sealed class UI_Quest_ScrollGroup : Component
             (group.questDisplayPrefab, group.contentHolder) =
                 (UI_Quest_DisplayItem.CreateTemplate(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
-            // Setup() sets the height of the list.
             (group.layoutGroup.ResizesToContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
                 (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
@@ -44,8 +43,7 @@ public sealed class UI_Quest_ScrollGroup : Component
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
         var newQuestOrder = spawnedDisplayItems.ConvertAll(GetQuestKey);
-        // If the list has the same quests as before, keep their order, so that none moves while the player claims
-        // rewards.
+        // Quests must not move while the player claims rewards.
         if (questOrder.Count == newQuestOrder.Count && newQuestOrder.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
                 (a, b) => questOrder.IndexOf(GetQuestKey(a)).CompareTo(questOrder.IndexOf(GetQuestKey(b))));

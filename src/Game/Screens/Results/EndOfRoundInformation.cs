@@ -18,7 +18,6 @@ public sealed class EndOfRoundInformation
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
 
-    /// <summary>The actions that led to the defeat of a hero. Null if no hero was defeated.</summary>
     internal MatchEnding? matchEnding;
 
     /// <summary>Whether the server has answered but has not counted the match.</summary>

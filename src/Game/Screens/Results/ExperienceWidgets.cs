@@ -42,8 +42,8 @@ static class ExperienceWidgets
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
-                // Despite its name, boostedXPBarIcon is an area. UI_PlayerInfo makes it as wide as boostedXPBar, and
-                // the icon is at its right end.
+                // boostedXPBarIcon is an area that gets the same width as boostedXPBar, so that the icon in it stays at
+                // the end of the bar.
                 info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("BoostedBarLength")
                     .Place(new(0, 0.5f), position: default, new(0, 60));
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")

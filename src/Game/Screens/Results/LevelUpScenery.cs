@@ -98,7 +98,6 @@ sealed record SkyLantern(Color Color) : Artwork
 
 sealed record Basket(bool HasRopes = true) : Artwork
 {
-    // Left, bottom, right and top. The ropes are above the basket.
     public override Vector4 Overhang => new(16, 20, 16, 220);
 
     public override void Paint(SKCanvas canvas, SKRect area)

@@ -23,7 +23,7 @@ public sealed class PNL_PostBattle_PlayerXP : UIPanel
     protected override void OnShown()
     {
         if (ServerService.UserSignedIn)
-            // The previous data are not known here, so the bar shows the current experience without growing.
+            // The previous data are unknown, so the bar does not grow.
             (previousUserData, newUserData) =
                 (new(ServerService.User.UserPlayerData.userCoreData), ServerService.User.UserPlayerData.userCoreData);
         Log.Info("player xp end match triggered");

@@ -18,10 +18,6 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     readonly List<QuestProgressEntry> questEntries = [];
 
-    /// <summary>
-    /// Each skip jumps to the next of these times. The last time is just before <see cref="EndTime"/>, at which
-    /// the timeline shows new levels and then opens the main menu.
-    /// </summary>
     readonly List<float> skipTargetTimes = [ExperienceStartTime, EndTime - 0.1f];
     UI_LevelUp levelUpUI = null!;
     UI_PlayerInfo xpUI = null!;
@@ -94,7 +90,6 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         });
     }
 
-    /// <summary>Returns the unclaimed quests that the match has advanced, with their earlier progress.</summary>
     internal static List<(TrackedQuestData Quest, int OldProgress)> FindQuestsWithProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previousQuests)
     {

@@ -87,7 +87,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         Complete();
     }
 
-    /// <summary>Does nothing, because this banner has no title and no body text to set.</summary>
+    /// <summary>The banner has no title and no body text.</summary>
     public override void ApplyPopupSettings(PopupSettings _settings) { }
 
     protected override void OnTurnOn()

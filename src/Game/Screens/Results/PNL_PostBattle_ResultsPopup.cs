@@ -33,8 +33,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
                 panel.resultsText = panel.theatre.AddResultTitle();
-                panel.lastBlowSign = LastBlowSign.AddTo(panel.theatre.SignArea, ropeLength: 190);
-                // Leaves room for the rank on the left and for the chest below.
+                panel.lastBlowSign = LastBlowSign.AddTo(panel.theatre.HangingSignArea, ropeLength: 190);
                 panel.lastBlowSign.Area.Place(Vector2.One, new(-63, -152), default);
                 panel.xpUI = panel.theatre.AddExperiencePanel();
                 panel.skipHint = panel.theatre.AddSkipHint();
@@ -90,7 +89,6 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public void SIG_UnlockChest()
     {
         if (endOfRoundInfo.IsVoid)
-            // At this height, the alert does not cover the Korvu's face.
             Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.VoidReasonTextId, _height: -370);
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } results)
             return;
@@ -225,8 +223,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (BattlePanel.IsPlayerAway)
         {
-            // While the window has no focus, the player also counts as away. Some systems do not report a regained
-            // focus, so a key press also shows that the player is back.
+            // A key press also shows that the player is back, because some systems do not report a regained focus.
             yield return Wait.Until(() => !PlayerMayBeAway || World.Input.ConsumeSkipInput());
             // The key press or click with which the player returns must not close the results.
             yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);

@@ -53,7 +53,6 @@ public sealed class RT_PostBattle : Component, IHasLoadingState
         }
     }
 
-    /// <summary>Plays the Korvu's animation for a victory or a defeat.</summary>
     public void Set(bool hasWon) => korvuController.korvuAnimationController.PlayAnimation(
         hasWon ? KorvuAnimationType.Victory : KorvuAnimationType.Defeat, subState: 0, uniqueSubState: true);
 

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>Examples of the screens after a match.</summary>
 static class ResultsExhibits
 {
-    /// <summary>In seconds. Nobody looks at an exhibit for so long.</summary>
+    /// <summary>In seconds.</summary>
     const float Forever = 1000;
 
     static List<Korvu_LocalData> ExampleKorvu => GameTables.Shipped.KorvuLooks.korvuLocalData;
@@ -18,7 +18,7 @@ static class ResultsExhibits
     static int NoCardId => TurnHistoryManager.NoCard.id;
 
     [Exhibit("PostBattle_ResultsPopup")]
-    static void Victory(ShowroomWithoutServer room)
+    static void Victory(ExhibitWithoutServer room)
     {
         ShowResults(room, hasWon: true);
         ShowRank(room, new(rankInt: 66, RankBelt.Orange, degree: 2, stars: 2, winStreak: 3),
@@ -26,29 +26,29 @@ static class ResultsExhibits
     }
 
     [Exhibit("PostBattle_Rank")]
-    static void NewBelt(ShowroomWithoutServer room) =>
+    static void NewBelt(ExhibitWithoutServer room) =>
         ShowRank(room, new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 3, winStreak: 3),
             new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 4));
 
     [Exhibit("rank-lost")]
-    static void LostBelt(ShowroomWithoutServer room) =>
+    static void LostBelt(ExhibitWithoutServer room) =>
         ShowRank(room, new(rankInt: 80, RankBelt.Green, degree: 1, stars: 0, winStreak: 0),
             new(rankInt: 79, RankBelt.Orange, degree: 5, stars: 2, winStreak: 0));
 
     [Exhibit("rank-highest")]
-    static void HighestBelt(ShowroomWithoutServer room) =>
+    static void HighestBelt(ExhibitWithoutServer room) =>
         ShowRank(room, new(rankInt: 205, RankBelt.GrandMaster, degree: 0, stars: 5, winStreak: 2),
             new(rankInt: 206, RankBelt.GrandMaster, degree: 0, stars: 6, winStreak: 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
-    static void TutorialVictory(ShowroomWithoutServer room)
+    static void TutorialVictory(ExhibitWithoutServer room)
     {
         room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
         room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
     }
 
     [Exhibit("PostBattle_PlayerXP")]
-    static void Experience(ShowroomWithoutServer room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
+    static void Experience(ExhibitWithoutServer room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
         .Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
             previousUserData: new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
             newUserData: new()
@@ -58,10 +58,10 @@ static class ResultsExhibits
             });
 
     [Exhibit("results-defeat")]
-    static void Defeat(ShowroomWithoutServer room) => ShowResults(room, hasWon: false);
+    static void Defeat(ExhibitWithoutServer room) => ShowResults(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
-    static void EmptyDeck(ShowroomWithoutServer room) =>
+    static void EmptyDeck(ExhibitWithoutServer room) =>
         ShowResults(room, hasWon: false,
             ending: new(
                 [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actor: null, Power: null,
@@ -69,17 +69,17 @@ static class ResultsExhibits
                 LoserRanOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(ShowroomWithoutServer room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
+    static void NoRoomForChest(ExhibitWithoutServer room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
 
     [Exhibit("results-void")]
-    static void VoidMatch(ShowroomWithoutServer room)
+    static void VoidMatch(ExhibitWithoutServer room)
     {
         ShowResults(room, hasWon: false);
         Service.Get<UI.Alerts.TextAlertService>().ShowAlertUntilClosed(LocIDs.PostBattle_NoVerdict, _height: -370);
     }
 
     [Exhibit("PostBattle_QuestResults")]
-    static void Quests(ShowroomWithoutServer room) =>
+    static void Quests(ExhibitWithoutServer room) =>
         ShowQuests(room,
         [
             (CreateQuest(id: 1, amount: 3, requiredAmount: 3), AmountBefore: 2),
@@ -88,9 +88,9 @@ static class ResultsExhibits
         ]);
 
     [Exhibit("results-no-quests")]
-    static void NoQuests(ShowroomWithoutServer room) => ShowQuests(room, []);
+    static void NoQuests(ExhibitWithoutServer room) => ShowQuests(room, []);
 
-    static void ShowQuests(ShowroomWithoutServer room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
+    static void ShowQuests(ExhibitWithoutServer room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetExperienceForNextLevel();
@@ -108,7 +108,7 @@ static class ResultsExhibits
     };
 
     [Exhibit("level-up")]
-    static void OneLevel(ShowroomWithoutServer room) => ShowLevels(room, previousLevel: 14,
+    static void OneLevel(ExhibitWithoutServer room) => ShowLevels(room, previousLevel: 14,
         new XPSystemData.XPSystemDataItem
         {
             level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
@@ -116,7 +116,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-several")]
-    static void TwoLevels(ShowroomWithoutServer room) => ShowLevels(room, previousLevel: 15,
+    static void TwoLevels(ExhibitWithoutServer room) => ShowLevels(room, previousLevel: 15,
         new XPSystemData.XPSystemDataItem
         {
             level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
@@ -128,7 +128,7 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-many")]
-    static void ThreeLevels(ShowroomWithoutServer room) => ShowLevels(room, previousLevel: 2,
+    static void ThreeLevels(ExhibitWithoutServer room) => ShowLevels(room, previousLevel: 2,
         new XPSystemData.XPSystemDataItem
         {
             level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
@@ -145,21 +145,21 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-card")]
-    static void NewCard(ShowroomWithoutServer room) =>
+    static void NewCard(ExhibitWithoutServer room) =>
         ShowReward(room, new()
         {
             rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }),
         });
 
     [Exhibit("level-up-discipline")]
-    static void NewDiscipline(ShowroomWithoutServer room) => ShowReward(room, new()
+    static void NewDiscipline(ExhibitWithoutServer room) => ShowReward(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
         korvuItem = new(new() { kavomariID = ExampleKorvu[5].id, diciplineID = (int)DisciplineEnum.Grellkai },
             allActiveSlots: [], startingDisciplineIndex: (int)DisciplineEnum.Grellkai),
     });
 
-    static void ShowRank(ShowroomWithoutServer room, RankInfo before, RankInfo after)
+    static void ShowRank(ExhibitWithoutServer room, RankInfo before, RankInfo after)
     {
         var popup = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
         popup.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
@@ -200,7 +200,7 @@ static class ResultsExhibits
             Name: "", OwnerLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
     }
 
-    static void ShowResults(ShowroomWithoutServer room, bool hasWon, bool hasFreeChestSlot = true,
+    static void ShowResults(ExhibitWithoutServer room, bool hasWon, bool hasFreeChestSlot = true,
         MatchEnding? ending = null)
     {
         SetExperienceForNextLevel();
@@ -217,17 +217,17 @@ static class ResultsExhibits
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 
-    static void ShowLevels(ShowroomWithoutServer room, int previousLevel,
+    static void ShowLevels(ExhibitWithoutServer room, int previousLevel,
         params XPSystemData.XPSystemDataItem[] levels) =>
         AddLevelUp(room, timeUntilRewards: Forever)
             .Show(previousLevel, newLevel: previousLevel + levels.Length, rewards: new(), levelTable: [.. levels],
                 static () => { });
 
-    static void ShowReward(ShowroomWithoutServer room, RewardData reward) =>
+    static void ShowReward(ExhibitWithoutServer room, RewardData reward) =>
         AddLevelUp(room, timeUntilRewards: 0).Show(previousLevel: 14, newLevel: 15,
             new() { unlockRewards = [reward] }, levelTable: [], static () => { });
 
-    static UI_LevelUp AddLevelUp(ShowroomWithoutServer room, float timeUntilRewards)
+    static UI_LevelUp AddLevelUp(ExhibitWithoutServer room, float timeUntilRewards)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
         (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (timeUntilRewards, Forever);

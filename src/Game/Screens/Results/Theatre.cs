@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.PreBattle;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
@@ -14,7 +14,7 @@ sealed class Theatre : Component
 
     public SceneObject StageEdge { get; private set; } = null!;
     public SceneObject Stage { get; private set; } = null!;
-    public SceneObject SignArea { get; private set; } = null!;
+    public SceneObject HangingSignArea { get; private set; } = null!;
 
     public void SetResult(bool isWon, bool hasLessConfetti = false)
     {
@@ -48,7 +48,7 @@ sealed class Theatre : Component
         var vignette = theatreObject.AddPainting(new Vignette(), "Light");
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
-        theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
+        theatre.HangingSignArea = theatreObject.AddArea("Signs").Fill().Object;
         theatre.StageEdge = theatreObject.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.StageEdge).SetAnchorsAndMargins(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 

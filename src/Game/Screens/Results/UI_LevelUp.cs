@@ -71,8 +71,8 @@ public sealed class UI_LevelUp : Component
         for (var i = 0; i < singleRewards.Count; i++)
         {
             yield return new(singleRewards[i], largeReward: null, value: 0);
-            // Each level gives Zozove and then one other reward. If that is a chest, it is in the list of chests
-            // instead. So Zozove without another reward after it may belong to a level with a chest.
+            // Each level gives Zozove and one other reward. If the other one is not in singleRewards, it may be a
+            // chest.
             var mayChestFollow = singleRewards[i].rewardType == (int)RewardTypes.Zozove
                 && (i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove);
             if (mayChestFollow && chests.TryDequeue(out var contents))
@@ -131,7 +131,6 @@ public sealed class UI_LevelUp : Component
         }
     }
 
-    /// <summary>The icon of a card shows only the card's rarity.</summary>
     static int GetIconValue(XPRewardType type, int rewardValue) =>
         type is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
         ? (int)(CardService.instance.GetUICardData(new CardID(rewardValue,

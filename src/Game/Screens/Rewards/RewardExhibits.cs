@@ -8,21 +8,21 @@ namespace Korvu.Game.Screens.Rewards;
 static class RewardExhibits
 {
     [Exhibit("chest-shelf")]
-    static void ChestShelf(ShowroomWithoutServer room) => AddShelf(room);
+    static void ChestShelf(ExhibitWithoutServer room) => AddShelf(room);
 
     [Exhibit("chest-start")]
-    static void LockedChest(ShowroomWithoutServer room) =>
+    static void LockedChest(ExhibitWithoutServer room) =>
         ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void UnlockingChest(ShowroomWithoutServer room) => ShowUnlockPopup(room, slotIndex: 1, Context.Unlocking);
+    static void UnlockingChest(ExhibitWithoutServer room) => ShowUnlockPopup(room, slotIndex: 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
-    static void OtherChestUnlocking(ShowroomWithoutServer room) =>
+    static void OtherChestUnlocking(ExhibitWithoutServer room) =>
         ShowUnlockPopup(room, slotIndex: 0, Context.BlockedByOtherChest);
 
     [Exhibit("chest-other-ready")]
-    static void ChestOfOtherKorvuReady(ShowroomWithoutServer room)
+    static void ChestOfOtherKorvuReady(ExhibitWithoutServer room)
     {
         var otherKorvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
@@ -31,25 +31,25 @@ static class RewardExhibits
     }
 
     [Exhibit("chest-chances")]
-    static void ChestChances(ShowroomWithoutServer room)
+    static void ChestChances(ExhibitWithoutServer room)
     {
         ShowUnlockPopup(room, slotIndex: 0, Context.CanStartUnlocking);
         room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
     }
 
     [Exhibit("chest-opening")]
-    static void ChestOpening(ShowroomWithoutServer room) =>
+    static void ChestOpening(ExhibitWithoutServer room) =>
         OpenRewardPanel(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
 
     [Exhibit("pack-opening")]
-    static void PackOpening(ShowroomWithoutServer room) =>
+    static void PackOpening(ExhibitWithoutServer room) =>
         OpenRewardPanel(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
 
     [Exhibit("rewards")]
-    static void RewardsOnly(ShowroomWithoutServer room) =>
+    static void RewardsOnly(ExhibitWithoutServer room) =>
         OpenRewardPanel(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
 
-    static PNL_RewardOpening OpenRewardPanel(ShowroomWithoutServer room)
+    static PNL_RewardOpening OpenRewardPanel(ExhibitWithoutServer room)
     {
         var panel = room.Panels.GetPanel<PNL_RewardOpening>();
         panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19),
@@ -64,15 +64,14 @@ static class RewardExhibits
         };
     }
 
-    static void ShowUnlockPopup(ShowroomWithoutServer room, int slotIndex, Context context)
+    static void ShowUnlockPopup(ExhibitWithoutServer room, int slotIndex, Context context)
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slotIndex]).GetUnlockPopupFromContext(context);
-        // The shelf would cover the popup.
         shelf.Object.SetActive(false);
     }
 
-    static ChestOpeningManager AddShelf(ShowroomWithoutServer room)
+    static ChestOpeningManager AddShelf(ExhibitWithoutServer room)
     {
         ChestService.instance.allChestData.rewardsData = [.. Enum.GetValues<ChestRarityEnum>()
             .Select(static rarity => new ChestRewardData

@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>A button that gets brighter while the pointer is over it. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class MenuButtonNoGlow : Component, IPointerTarget
 {
     const float FadeInSeconds = 0.5f, FadeOutSeconds = 0.25f;

@@ -21,7 +21,6 @@ public sealed partial class PNL_Settings
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
         {
-            // The player can change the language once per second.
             panel.languageChangeTimer = 1;
             var frame = panel.AddContentRoot(new(1920, 1080));
             AddBench(frame);
@@ -40,8 +39,6 @@ public sealed partial class PNL_Settings
             {
                 CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
             }, "Front");
-        // Both anchors are on the bottom edge of the frame, so a negative top margin is the height of the top edge
-        // above it.
         benchFront.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
             top: -(benchHeight - 60));
         var benchTop = frame.AddPainting(

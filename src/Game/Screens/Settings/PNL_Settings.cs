@@ -64,7 +64,6 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
 
-    /// <summary>Hides the account section during a match and during the tutorial.</summary>
     public void UpdateSettingsState() => accountLinkingSection.SetActive(
         GameplayService.Account.HasCompletedFTUE
             && !(GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame"));

@@ -7,6 +7,5 @@ public sealed class Settings_Item_Toggle : Component
 
     public void ToggleButton() => uiSlider.Value = 1 - uiSlider.Value;
 
-    /// <summary>Moves the slider without raising its event.</summary>
     public void Show(bool isOn) => uiSlider.SetValueWithoutEvent(isOn ? 1 : 0);
 }

@@ -8,10 +8,10 @@ static class ShopExhibits
     const int ExpensiveCardBackIndex = 3, OwnedCardBackIndex = 5;
 
     [Exhibit("shop-stall")]
-    static void ScrolledToStart(ShowroomWithoutServer room) => OpenShop(room);
+    static void ScrolledToStart(ExhibitWithoutServer room) => OpenShop(room);
 
     [Exhibit("shop-middle")]
-    static void ScrolledToMiddle(ShowroomWithoutServer room)
+    static void ScrolledToMiddle(ExhibitWithoutServer room)
     {
         // An earlier boost still lasts for 120 XP, so the shop does not sell another one yet.
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
@@ -19,28 +19,28 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-end")]
-    static void ScrolledToEnd(ShowroomWithoutServer room) =>
+    static void ScrolledToEnd(ExhibitWithoutServer room) =>
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.ScrolledFraction = Vector2.One;
 
     [Exhibit("shop-offer")]
-    static void Bundle(ShowroomWithoutServer room) =>
+    static void Bundle(ExhibitWithoutServer room) =>
         OpenShop(room).ShopItemSelected(CreateBundle(
             "Master", LocIDs.ShopItem_MasterBundle_SmallTitle, price: 1500, discountPercent: 27, daysLeft: 41));
 
     [Exhibit("shop-boost")]
-    static void Boost(ShowroomWithoutServer room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
+    static void Boost(ExhibitWithoutServer room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(ShowroomWithoutServer room) =>
+    static void CardBack(ExhibitWithoutServer room) =>
         OpenShop(room).ShopItemSelected(CreateCardBacks()[OwnedCardBackIndex]);
 
     [Exhibit("shop-packs")]
-    static void ShowPackPage(ShowroomWithoutServer room) =>
+    static void ShowPackPage(ExhibitWithoutServer room) =>
         OpenShop(room).ShopSubCategorySelected(
             CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", prices: [250, 700, 1100]));
 
     [Exhibit("shop-chances")]
-    static void Chances(ShowroomWithoutServer room)
+    static void Chances(ExhibitWithoutServer room)
     {
         ServerService.User.UserContentTitleData.playfabPackRewardData =
         [
@@ -67,7 +67,7 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-too-dear")]
-    static void TooExpensive(ShowroomWithoutServer room)
+    static void TooExpensive(ExhibitWithoutServer room)
     {
         var shop = OpenShop(room);
         ServerService.User.Currency.Zozove = 40;
@@ -75,12 +75,12 @@ static class ShopExhibits
     }
 
     [Exhibit("shop-sold")]
-    static void PurchaseSucceeded(ShowroomWithoutServer room) => ShowPurchaseResult(room, successful: true);
+    static void PurchaseSucceeded(ExhibitWithoutServer room) => ShowPurchaseResult(room, successful: true);
 
     [Exhibit("shop-not-sold")]
-    static void PurchaseFailed(ShowroomWithoutServer room) => ShowPurchaseResult(room, successful: false);
+    static void PurchaseFailed(ExhibitWithoutServer room) => ShowPurchaseResult(room, successful: false);
 
-    static void ShowPurchaseResult(ShowroomWithoutServer room, bool successful)
+    static void ShowPurchaseResult(ExhibitWithoutServer room, bool successful)
     {
         ShowPackPage(room);
         var popup = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
@@ -88,7 +88,7 @@ static class ShopExhibits
         popup.Show(successful, static () => { });
     }
 
-    static PNL_Shop OpenShop(ShowroomWithoutServer room)
+    static PNL_Shop OpenShop(ExhibitWithoutServer room)
     {
         ServerService.User.Currency.Zozove = 1860;
         room.Panels.Show(Hub_UIPanelIds.Shop);

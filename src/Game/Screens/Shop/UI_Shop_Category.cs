@@ -129,8 +129,8 @@ public sealed class UI_Shop_Category : Component
     }
 
     /// <summary>
-    /// Small items stand in pairs, one above the other, and a slot can hold several pairs. After a large item, the
-    /// next small item begins a new slot, unless the last pair is incomplete.
+    /// Small items stand in pairs, one above the other. After a large item, a new slot begins only if the last pair is
+    /// complete.
     /// </summary>
     UI_Shop_SmallItemSlot GetNextSmallItemSlot()
     {

@@ -5,7 +5,6 @@ public sealed class UI_Shop_SmallItemSlot : Component
 {
     internal const float ShelfDistanceFromTop = 216;
 
-    /// <summary>Includes the price tags, which are below the shelf.</summary>
     internal const float UpperRowHeight = 308;
 
     public event Action<UI_Shop_SmallItemSlot>? OnSmallItemSlotEmpty;

@@ -7,7 +7,6 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Chooses the Korvu and the pose with which a friend is shown.</summary>
 static class FriendAppearance
 {
-    /// <summary>Shown for a player who is not a friend.</summary>
     public static readonly Artwork StrangerSilhouette = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
         SilhouetteColor = Color.Parse("#8A7BC4"),

@@ -3,7 +3,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-// Paints a town, and the ground floor of a house. The lists of players are the upper floors of this house.
 public sealed partial class PNL_Social
 {
     const float FoundationHeight = 300, GroundFloorAndFoundationHeight = 394 + FoundationHeight;
@@ -82,7 +81,6 @@ public sealed partial class PNL_Social
                 blossoms.Add((new(crownCenter.X + sine * distance, crownCenter.Y + cosine * distance * 0.86f),
                     20 + random.Next(18)));
             }
-        // The upper blossoms are painted last, so that they cover the lower ones.
         foreach (var (position, radius) in blossoms.OrderByDescending(static blossom => blossom.Position.Y))
         {
             var brightness = Math.Clamp((-position.Y - 250) / 320 + (random.NextSingle() - 0.5f) * 0.3f, 0, 1);

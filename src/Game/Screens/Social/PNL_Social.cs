@@ -243,7 +243,6 @@ public sealed partial class PNL_Social : UIPanel
         EventManager.Fire(this, new Au_SocialPanelUp());
         SetPlayerName(GetPlayerName());
         sidePanel.HideSidePanelInstant();
-        // The lists are not updated while the panel is hidden.
         Resync();
     }
 
@@ -259,7 +258,7 @@ public sealed partial class PNL_Social : UIPanel
     void LoadNewFriend()
     {
         Resync();
-        // The list still shows the friend as the request described them, without status and Korvu.
+        // Load the friend's status and Korvu from the server, because friend requests do not contain them.
         socialsService.RefreshFriendsList().Forget();
     }
 

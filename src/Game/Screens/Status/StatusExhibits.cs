@@ -10,11 +10,11 @@ static class StatusExhibits
     };
 
     [Exhibit("no-connection")]
-    static void NoConnection(ShowroomWithoutServer room) =>
+    static void NoConnection(ExhibitWithoutServer room) =>
         room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
 
     [Exhibit("GameStatus")]
-    static void Maintenance(ShowroomWithoutServer room)
+    static void Maintenance(ExhibitWithoutServer room)
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus, _enableBypass: () => { });
@@ -23,7 +23,7 @@ static class StatusExhibits
     }
 
     [Exhibit("maintenance-warning")]
-    static void MaintenanceWarning(ShowroomWithoutServer room)
+    static void MaintenanceWarning(ExhibitWithoutServer room)
     {
         var popup = room.Panels.GetPanel<PNL_AppInterruptionsPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus);
@@ -31,37 +31,36 @@ static class StatusExhibits
     }
 
     [Exhibit("AppInterruptions")]
-    static void RatingRequest(ShowroomWithoutServer room) =>
+    static void RatingRequest(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.RateTheGame);
 
     [Exhibit("opponent-forfeited")]
-    static void OpponentForfeited(ShowroomWithoutServer room) =>
+    static void OpponentForfeited(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentForfeited);
 
     [Exhibit("opponent-missing")]
-    static void NoOpponent(ShowroomWithoutServer room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
+    static void NoOpponent(ExhibitWithoutServer room) => ShowInterruption(room, AppInterruptionPopupType.NoOpponent);
 
-    /// <summary>Tells the player that the last match was lost while the player was away.</summary>
     [Exhibit("disconnected")]
-    static void DisconnectedDuringGame(ShowroomWithoutServer room) =>
+    static void DisconnectedDuringGame(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
     [Exhibit("opponent-connection-lost")]
-    static void OpponentConnectionLost(ShowroomWithoutServer room) =>
+    static void OpponentConnectionLost(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.OpponentConnectionLost);
 
     [Exhibit("connection-lost")]
-    static void ConnectionLost(ShowroomWithoutServer room) =>
+    static void ConnectionLost(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostResultUnknown);
 
     [Exhibit("connection-lost-defeat")]
-    static void ConnectionLostDefeat(ShowroomWithoutServer room) =>
+    static void ConnectionLostDefeat(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostDefeat);
 
     [Exhibit("match-void")]
-    static void MatchVoid(ShowroomWithoutServer room) =>
+    static void MatchVoid(ExhibitWithoutServer room) =>
         ShowInterruption(room, AppInterruptionPopupType.ConnectionLostMatchVoid);
 
-    static void ShowInterruption(ShowroomWithoutServer room, AppInterruptionPopupType type) =>
+    static void ShowInterruption(ExhibitWithoutServer room, AppInterruptionPopupType type) =>
         room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(type);
 }

@@ -14,9 +14,7 @@ public sealed class AnchorMarker : Component
     public OverlayAnchor anchor;
     public AnchorReplicationSpace space;
 
-    /// <summary>
-    /// Always empty at present. If it is set, <see cref="Register"/> uses it instead of the id of the card.
-    /// </summary>
+    /// <summary>Currently unused. If set, Register copies it to InstanceID.</summary>
     public string instanceID = "";
     public bool registerOnStart = true;
 

@@ -6,10 +6,7 @@ public static class AnchorRegistry
     static readonly Dictionary<OverlayAnchor, AnchorMarker> anchors = [];
     static readonly Dictionary<(OverlayAnchor, string), AnchorMarker> cardAnchors = [];
 
-    /// <summary>
-    /// If the same card is visible twice, the marker on the newer copy replaces the older one, which must then not be
-    /// deregistered.
-    /// </summary>
+    /// <summary>If the same card is visible twice, the marker on the newer copy replaces the older one.</summary>
     public static void RegisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
         if (IsCardAnchor(_anchor, _instanceID, "adding"))
@@ -35,7 +32,6 @@ public static class AnchorRegistry
             ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);
 
-    /// <summary>Throws if a card anchor has no instance id. The message then names the operation.</summary>
     static bool IsCardAnchor(OverlayAnchor anchor, string instanceID, string operationName)
     {
         if (anchor.anchorType != AnchorType.Card)

@@ -7,7 +7,6 @@ public enum ContinueSourceEnum
     CardPlayed = 1,
     EndTurn = 2,
 
-    /// <summary>Attack with a fighter.</summary>
     FighterAttacked = 3,
     HandCardPreviewed = 4,
     BoardCardPreviewed = 5,

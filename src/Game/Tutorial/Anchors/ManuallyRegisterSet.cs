@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Registers its markers when it is created, even those on objects that are still hidden.</summary>
+/// <summary>Registers its markers immediately, because markers on hidden objects do not register themselves.</summary>
 public sealed class ManuallyRegisterSet : Component
 {
     public List<AnchorMarker> overlayAnchors = [];

@@ -7,7 +7,7 @@ public abstract class UIOverlayContinueSource
 
     public Action? PlayerStartAction { get; private set; }
 
-    /// <summary>Called only if the player cancels the action.</summary>
+    /// <summary>Runs only when the player cancels the action.</summary>
     public Action? PlayerEndAction { get; private set; }
 
     public static UIOverlayContinueSource CreateContinueSource(ContinueSourceEnum _source, Action? _onContinue,

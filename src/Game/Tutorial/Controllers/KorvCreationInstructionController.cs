@@ -19,7 +19,6 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
         var unfinishedId = await FindUnfinishedKorvuId();
         if (unfinishedId is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
-            // Only the first Korvu is free, and the player already has it, so there is nothing to create here.
             OnAllInstructionsComplete();
             return;
         }

@@ -12,7 +12,6 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public int currentIndex { get; private set; }
 
-    /// <summary>The number of instructions that are running.</summary>
     public int inFlightInstructions { get; private set; }
 
     public event Action<InstructionSet>? InstructionSetComplete;

@@ -8,7 +8,6 @@ public abstract class OverlayInstruction : Instruction
 {
     const float MaxSecondsUntilShown = 10;
 
-    /// <summary>The action that the player has to perform.</summary>
     public ContinueSourceEnum continueSource;
 
     /// <summary>If true, the overlay is visible only while the player drags something.</summary>

@@ -8,9 +8,7 @@ public abstract class AnchoredInstruction : OverlayInstruction
 {
     public OverlayAnchor anchor;
 
-    /// <summary>
-    /// Despite its name, the id that all copies of a card share, if the anchor is on a card. Otherwise empty.
-    /// </summary>
+    /// <summary>The id of the card type, not of one instance. Empty if the anchor is not on a card.</summary>
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 

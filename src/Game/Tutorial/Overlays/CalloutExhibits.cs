@@ -10,7 +10,7 @@ static class CalloutExhibits
     const int ColumnCount = 5;
 
     [Exhibit("callouts")]
-    static void TutorialCallouts(ShowroomWithoutServer room)
+    static void TutorialCallouts(ExhibitWithoutServer room)
     {
         var wall = room.Screen.AddArea("Wall");
         wall.Fill();

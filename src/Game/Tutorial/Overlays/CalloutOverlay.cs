@@ -5,8 +5,7 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// A speech bubble in which Torvik, the player's teacher, explains one object on the screen: the subject. The bubble
-/// consists of a paper with the text, a tail, Torvik's picture and usually a ribbon with his name.
+/// A speech bubble in which Torvik, the player's teacher, explains an object on the screen: the subject.
 /// </summary>
 public sealed class CalloutOverlay : SSOverlay
 {
@@ -14,7 +13,6 @@ public sealed class CalloutOverlay : SSOverlay
     const float MinTailDistanceFromPaperCorner = 60;
     const float TopAndBottomMargin = 12;
 
-    /// <summary>The tail points only at the middle 80 % of the subject's side.</summary>
     const float TailRange = 0.8f;
 
     // The bubble gets the placement with the lowest total cost.

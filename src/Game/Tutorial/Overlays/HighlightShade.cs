@@ -27,7 +27,8 @@ sealed class HighlightShade : Graphic
             vec2 from = uv - highlight.xy;
             float along = dot(from, vec2(-0.39, 0.92));
             float halfWidth = highlight.z * (1.0 - 0.0005 * along);
-            return clamp((halfWidth - abs(dot(from, vec2(0.92, 0.39)))) / 24.0, 0.0, 1.0) * clamp(along / 900.0, 0.0, 1.0);
+            return clamp((halfWidth - abs(dot(from, vec2(0.92, 0.39)))) / 24.0, 0.0, 1.0)
+                * clamp(along / 900.0, 0.0, 1.0);
         }
 
         vec4 blend(vec4 below, vec3 color, float opacity) {
@@ -59,20 +60,20 @@ sealed class HighlightShade : Graphic
 
     protected override void Draw(QuadBatcher quads)
     {
-        var (areaCount, largestScale, isPointerOnOrAbove) = (0, 0f, false);
+        var (areaCount, largestScale, isPointerNearHighlight) = (0, 0f, false);
         var pointerPosition = RectTransform.ScreenToLocal(World.Input.PointerPosition);
         foreach (var highlight in HighlightContainer.Children)
         {
             if (!highlight.IsActive || areaCount == AreaUniforms.Length || highlight.LocalScale.X < 0.01f)
                 continue;
             var area = GetCentreAndHalfSize(highlight);
-            isPointerOnOrAbove |= pointerPosition is { } position && IsPointerOnOrAbove(area, position);
+            isPointerNearHighlight |= pointerPosition is { } position && IsPointerNearHighlight(area, position);
             material.Set(AreaUniforms[areaCount++], area);
             largestScale = MathF.Max(largestScale, highlight.LocalScale.X);
         }
         while (areaCount < AreaUniforms.Length)
             material.Set(AreaUniforms[areaCount++], AreaOutsideScreen);
-        darkness += ((isPointerOnOrAbove ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
+        darkness += ((isPointerNearHighlight ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
         var bounds = RectTransform.Rect;
         quads.Add(material, bounds,
             uvUpperLeft: new(bounds.Min.X, bounds.Max.Y), uvLowerRight: new(bounds.Max.X, bounds.Min.Y),
@@ -80,7 +81,7 @@ sealed class HighlightShade : Graphic
     }
 
     // A highlighted card grows upwards under the pointer, so the pointer may also be above the area.
-    static bool IsPointerOnOrAbove(Vector4 area, Vector2 pointer) =>
+    static bool IsPointerNearHighlight(Vector4 area, Vector2 pointer) =>
         MathF.Abs(pointer.X - area.X) < area.Z && pointer.Y > area.Y - area.W && pointer.Y < area.Y + 3 * area.W;
 
     Vector4 GetCentreAndHalfSize(SceneObject highlight)

@@ -7,7 +7,6 @@ public abstract class Overlay : Component
 {
     public OverlayType overlayType { get; private set; }
 
-    /// <summary>Null unless the overlay waits for the player.</summary>
     public UIOverlayContinueSource? continueSource { get; private set; }
 
     /// <summary>Raised after the requested action, when the overlay has faded out.</summary>

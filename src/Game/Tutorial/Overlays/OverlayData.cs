@@ -7,7 +7,6 @@ public sealed class OverlayData
 
     public Dictionary<OverlayType, Template> overlays = [];
 
-    /// <summary>An arrow in world space, from one object in the arena to another.</summary>
     public Template WSArrowPrefab = null!;
 
     public static OverlayData Default => new()

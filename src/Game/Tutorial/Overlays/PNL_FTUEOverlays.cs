@@ -27,7 +27,6 @@ public sealed class PNL_FTUEOverlays : UIPanel
         {
             panel.panelGroup = panel.Object.Add<CanvasGroup>();
             panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
-            // The layer "Lamps" contains the highlights.
             panel.highlightContainer =
                 RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
             var highlightShade = panel.highlightFader.Object.Add<HighlightShade>(

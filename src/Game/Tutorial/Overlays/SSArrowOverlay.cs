@@ -12,7 +12,6 @@ public sealed class SSArrowOverlay : SSOverlay
     /// <summary>With a longer drag, the paw would cover fighters.</summary>
     const float DragLength = 300;
 
-    /// <summary>The card that the paw drags grows while the pointer is over it.</summary>
     static readonly Vector2 EnlargedCardHalfSize = new(170, 300);
 
     /// <summary>Closer to the centre of an object, the paw would cover the object's text.</summary>
@@ -59,8 +58,6 @@ public sealed class SSArrowOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        // After this, ReplicateRect is only called if the new target is on a canvas. For other targets, the area stays
-        // empty.
         targetArea = default;
         World.Audio.Play("FTUE_Attention_1");
         Object.LocalAngles = new(0, 0, rotationOffset + _orientation switch
@@ -80,8 +77,7 @@ public sealed class SSArrowOverlay : SSOverlay
         arrowSprite.Object.Get<ArtworkImage>()!.Color =
             Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
                 : 1 - SmoothStep((progress - 0.8f) * 8));
-        // The paw waits for half of the time before it drags the card. The overlay of a drag always has the orientation
-        // Up, which turns it by 180 degrees. So the paw moves up on the screen while Y decreases.
+        // The overlay of a drag is upside down, so a lower Y moves the paw up.
         arrowSprite.AnchoredPosition = showsDrag
             ? new(0, DragStartY - DragLength * SmoothStep((progress - 0.5f) * 4))
             : new(0, PressDepth * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f)));

@@ -28,7 +28,6 @@ public abstract class UIOverlay : Overlay
 
     public override void HideOverlay() => Group.Alpha = 0;
 
-    /// <summary>Places the overlay so that it points at <paramref name="_positionSS"/>.</summary>
     public virtual void SetOverlayPositionAndOrientation(Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
         UpdatePosition(_positionSS, _orientation);

@@ -29,7 +29,6 @@ static class ScriptSteps
         return step;
     }
 
-    /// <summary>Shows a speech bubble that points at the target in the given direction.</summary>
     public static Instruction PointAndExplain(LocID text, Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource = ContinueSourceEnum.ScreenTap) =>
         new CalloutInstruction
@@ -38,7 +37,6 @@ static class ScriptSteps
             orientation = direction, continueSource = continueSource,
         };
 
-    /// <summary>Shows a paw that demonstrates what to press or drag.</summary>
     public static Instruction PointWithPaw(Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource) =>
         InParallel(new ArrowOverlayInstruction

@@ -11,8 +11,6 @@ public sealed partial class PNL_DialoguePopup
             // The invisible scrim blocks taps on the screen behind the popup.
             panel.Object.AddScrim().Color = Color.Clear;
             var frameArea = panel.Object.AddArea("Frame");
-            // The frame is a strip along the lower edge of the screen. When the popup opens, the frame grows from its
-            // lower edge.
             frameArea.Pivot = new(0.5f, 0);
             const float frameTopHeight = 310;
             frameArea.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),

@@ -25,15 +25,14 @@ public sealed class TextAlert : Component
 
     public void SetText(int _textLocID) => Label.Set(_textLocID);
 
-    /// <summary>Moves the message up by this distance from its normal position.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
     public void SetColor(Color _color)
     {
         var isNeutral = _color with { A = 1 } == Color.White;
         Get<ArtworkImage>()!.Artwork = isNeutral ? new ClothStrip(Palette.Violet)
-            : _color.G > _color.R ? new ClothStrip(Palette.Green, MarkIsTick: true)
-            : new ClothStrip(Palette.Red, MarkIsTick: false);
+            : _color.G > _color.R ? new ClothStrip(Palette.Green, ClothStrip.Symbol.Tick)
+            : new ClothStrip(Palette.Red, ClothStrip.Symbol.Cross);
         var leftMargin = isNeutral ? TextMargin : ClothStrip.MarkAreaWidth;
         Label.Area.Fill(leftMargin, bottom: 20, right: TextMargin, top: 20);
         var white = Color.White.WithAlpha(_color.A);

@@ -43,7 +43,6 @@ public sealed class TextAlertService : Component, IService
     public void ShowTextAlert(int _textLocID, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_textLocID), _duration, _height, _color);
 
-    /// <summary>Shows a message until the caller closes it.</summary>
     public TextAlert ShowAlertUntilClosed(int _textLocID, float _height) =>
         CreateAndShowAlert(alert => alert.SetText(_textLocID), float.PositiveInfinity, _height, default);
 

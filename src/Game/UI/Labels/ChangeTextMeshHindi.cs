@@ -3,7 +3,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Shows a Hindi text in the old font of <see cref="HindiFontText"/>. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {
     protected override void Start()

@@ -8,10 +8,6 @@ namespace Korvu.Game.UI.Labels;
 /// </summary>
 static partial class EffectMarkup
 {
-    /// <summary>
-    /// Returns the text without these tags, but with rich text tags where an effect is bold or italic. Adds the
-    /// effects to <paramref name="foundEffects"/>.
-    /// </summary>
     public static string Parse(string text, TextMeshEffectSet effectSet, List<TextEffect> foundEffects)
     {
         foreach (var effect in effectSet.Effects)
@@ -35,9 +31,6 @@ static partial class EffectMarkup
         return true;
     }
 
-    /// <summary>
-    /// An effect can put a text in the place of an opening tag that has no closing tag. Currently, none does.
-    /// </summary>
     static bool ReplaceUnclosedTag(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement

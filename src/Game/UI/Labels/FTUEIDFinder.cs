@@ -7,6 +7,5 @@ public static class FTUEIDFinder
         .Where(static field => field.Name.StartsWith("Tut_", StringComparison.Ordinal))
         .ToDictionary(static field => (int)field.GetValue(null)!, static field => field.Name);
 
-    /// <returns>The name of the sound, or null if the text has none.</returns>
     public static string? GetFTUEID(LocID locID) => SoundNameByTextId.GetValueOrDefault(locID);
 }

@@ -7,8 +7,8 @@ public enum FadeInSpeeds
     Fast = 2,
 
     /// <summary>
-    /// The text does not fade in. It stays hidden, and then appears at once when other code sets
-    /// <see cref="UILocLabelBase.TextState"/> to <see cref="TextStates.AllTextShown"/>.
+    /// The text stays hidden until <see cref="UILocLabelBase.TextState"/> is set to
+    /// <see cref="TextStates.AllTextShown"/>.
     /// </summary>
     Instant = 3,
 }

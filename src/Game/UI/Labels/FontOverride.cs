@@ -2,8 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Replaces the font of a label. Each language has one FontOverride for each font type.</summary>
-/// <param name="Font">If null, the language's first font that is not null is used.</param>
+/// <param name="Font">If null, another font of the language is used.</param>
 public sealed record FontOverride(Font? Font, float SizeFactor = 1)
 {
     public TextMaterial? NormalMaterial { get; init; } = TextMaterial.Normal;

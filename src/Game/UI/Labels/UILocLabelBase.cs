@@ -22,7 +22,7 @@ public abstract class UILocLabelBase : Component
     /// <summary>Raised only for <see cref="FadeInTypes.Typewriter"/>.</summary>
     public event Action? OnCharacterFadeIn;
 
-    /// <summary>If false, the label only sets the font. The text is set on the text component itself.</summary>
+    /// <summary>If false, the label sets only the font, and leaves the text as it is.</summary>
     public bool LocaliseText { get; set; } = true;
 
     public LocID AssignedLocID
@@ -46,7 +46,6 @@ public abstract class UILocLabelBase : Component
 
     public FadeInSpeeds FadeInSpeed { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
     public float FadeInAmount { get; set; }
 
     public TextUsageTypes TextUsageType { get; private set; }

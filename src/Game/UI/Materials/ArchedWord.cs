@@ -15,7 +15,7 @@ sealed record ArchedWord(string Text) : Artwork
 
     public float ArchHeight { get; init; } = 26;
 
-    /// <summary>In degrees. Neighbouring letters tilt to opposite sides.</summary>
+    /// <summary>In degrees.</summary>
     public float LetterTilt { get; init; } = 2.5f;
 
     public override Vector4 Overhang => new(60);

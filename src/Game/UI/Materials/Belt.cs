@@ -5,7 +5,6 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>A belt that shows a player's rank.</summary>
 sealed record Belt(Color Color, int StripeCount, int StarCount, int MaxStarCount = 4) : Artwork
 {
-    // Left, bottom, right and top. Both ends of the belt hang down.
     public override Vector4 Overhang => new(12, 70, 24, 16);
 
     public override void Paint(SKCanvas canvas, SKRect area)

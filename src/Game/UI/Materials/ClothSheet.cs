@@ -14,7 +14,6 @@ sealed record ClothSheet(Color Color) : Artwork
 
     public float PennantTipLength { get; init; }
 
-    // The outline is 6 wide, and its soft edge needs 1 more.
     public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 7, ShadowSize);
 
     public override void Paint(SKCanvas canvas, SKRect area)

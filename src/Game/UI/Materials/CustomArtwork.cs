@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>Artwork that only one screen needs.</summary>
-/// <param name="Draw">Must not capture variables: pictures are shared between widgets whose Draw is the same
-/// delegate.</param>
+/// <param name="Draw">The delegate must not capture variables, so that widgets can share one picture.</param>
 /// <param name="DrawingOverhang">
 /// How far the drawing extends beyond its rectangle at the left, bottom, right and top.
 /// </param>

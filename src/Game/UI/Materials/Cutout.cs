@@ -63,9 +63,8 @@ sealed record Cutout(SKImage Picture) : Artwork
         // Blurring the shape makes it wider. Raising the contrast then makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // The outline's outer edge is width pixels outside the shape. The blur's standard deviation is chosen so
-            // that this is 1.5 deviations. There, the blurred shape has an opacity of 0.0668, which falls by 0.1295 per
-            // deviation.
+            // The outline ends 1.5 standard deviations of the blur outside the shape. The normal distribution gives the
+            // opacity there, and how fast it falls.
             const float edgeDistanceInDeviations = 1.5f, edgeOpacity = 0.0668f, opacityLossPerDeviation = 0.1295f;
             var deviation = width / edgeDistanceInDeviations;
             // With this contrast, the opacity is 0.5 at the outline's outer edge, and falls from 1 to 0 within one

@@ -4,7 +4,6 @@ namespace Korvu.Game.UI.Materials;
 
 sealed record PaperLantern(Color Color, string Icon = "") : Artwork
 {
-    // Left, bottom, right and top. The tassel at the bottom needs the most room.
     public override Vector4 Overhang => new(80, 90, 80, 80);
 
     public override void Paint(SKCanvas canvas, SKRect area)

@@ -4,7 +4,6 @@ namespace Korvu.Game.UI.Materials;
 
 sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
 {
-    /// <summary>How far the middle of a horizontal rope hangs down.</summary>
     public float Sag { get; init; }
 
     public override Vector4 Overhang => new(Thickness, Thickness + Sag, Thickness, Thickness);

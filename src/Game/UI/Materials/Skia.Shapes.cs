@@ -16,7 +16,6 @@ static partial class Skia
         return new SKColor(color32.R, color32.G, color32.B, color32.A);
     }
 
-    /// <param name="amount">From 0, which changes nothing, to 1.</param>
     public static SKColor DarkenAndRedden(this SKColor color, float amount) =>
         color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f),
             (byte)(color.Blue * 0.5f)), amount);

@@ -7,7 +7,6 @@ sealed record TitleBand(Color Color) : Artwork
 {
     const float TailOverlap = 44, TailDrop = 24;
 
-    // The tails stick out at the left, bottom and right. The curved upper edge sticks out at the top.
     public override Vector4 Overhang =>
         Overhangs.ForOutlineAndShadow(outlineWidth: 7, shadowSize: 14) + new Vector4(36, TailDrop, 36, 12);
 

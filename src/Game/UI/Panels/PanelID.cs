@@ -22,7 +22,6 @@ public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<P
 
     public override int GetHashCode() => panelId?.GetHashCode() ?? 0;
 
-    /// <summary>Sorts missing ids to the end.</summary>
     public int CompareTo(PanelID _other) => (panelId, _other.panelId) switch
     {
         (null, null) => 0,

@@ -16,10 +16,10 @@ public sealed record UIPanelReference
 
     public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
 
-    /// <summary>Currently unused: all panels have the default canvas settings.</summary>
+    /// <summary>Currently unused.</summary>
     public UICanvasSettings? CustomCanvas { get; init; }
 
-    /// <summary>Currently unused: all panels share a canvas.</summary>
+    /// <summary>Currently unused.</summary>
     public bool UseOwnCanvas { get; init; }
 
     /// <summary>Currently unused.</summary>

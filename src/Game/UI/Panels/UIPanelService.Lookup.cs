@@ -44,10 +44,6 @@ public partial class UIPanelService
         panelReferenceLookup.Values.Where(predicate).Select(reference => TryGetOrCreate(reference.PanelId))
             .OfType<UIPanel>();
 
-    /// <summary>
-    /// Creates and initialises the panel if necessary. But with <see cref="UIPanelSettings.LoadPanelsOnDemand"/>, only
-    /// <see cref="Show(PanelID, bool)"/> creates panels, so this returns null for a panel that has not been shown yet.
-    /// </summary>
     UIPanel? TryGetOrCreate(PanelID id)
     {
         if (!loadedPanelLookup.TryGetValue(id, out var panel))

@@ -23,8 +23,7 @@ public partial class UIPanelService
     }
 
     /// <summary>
-    /// Shows the newest state in the history that has this panel. If there is none, shows the oldest state and empties
-    /// the history. Throws if the history is empty.
+    /// Shows the newest state in the history that has this panel, or the oldest state if none has it.
     /// </summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
         NavigateBackTo(set => set.Contains(_panelId),

@@ -2,8 +2,6 @@ namespace Quorvell.UIPanels;
 
 public partial class UIPanelService
 {
-    // A popup is in this queue as many times as it has requests to be shown. The requests are in the popup's
-    // QueuedPopupSettings.
     readonly Queue<UIPanel> popupQueue = [];
 
     bool popupIsActive;
@@ -24,7 +22,7 @@ public partial class UIPanelService
         if (_clearQueue)
         {
             popupQueue.Clear();
-            // The caller has already added the new request to the queue of _popup, as its last entry. Keep that one.
+            // The last entry in the queue of _popup must stay, because it is the new request.
             foreach (var panel in loadedPanelLookup.Values)
                 panel.ClearPopupQueue(_clearLastEntry: panel != _popup);
         }

@@ -7,8 +7,6 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        // With LoadPanelsOnDemand, a panel exists only while it is visible: it is created here and destroyed when it is
-        // hidden.
         var panel = TryGetOrCreate(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
@@ -110,20 +108,14 @@ public partial class UIPanelService
                 Hide(id);
     }
 
-    /// <summary>
-    /// Hides the panels in <paramref name="_toHide"/> and shows the panels in <paramref name="_toShow"/>. A panel in
-    /// both lists stays visible. Returns the first panel that was shown, or the first that was hidden if
-    /// <paramref name="_toShow"/> is empty.
-    /// </summary>
     public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null,
         bool _pushNavigationState = false)
     {
         var toShow = (_toShow ?? []).Distinct().ToArray();
-        var firstPanel = HideVisible((_toHide ?? []).Except(toShow));
-        if (toShow.Length > 0)
-            firstPanel = ShowAll(toShow);
+        var firstHiddenPanel = HideVisible((_toHide ?? []).Except(toShow));
+        var firstShownPanel = toShow.Length > 0 ? ShowAll(toShow) : null;
         PushNavigationStateIf(_pushNavigationState);
-        return firstPanel;
+        return toShow.Length > 0 ? firstShownPanel : firstHiddenPanel;
     }
 
     public void ShowPanelSet(PanelSet _panelSet)

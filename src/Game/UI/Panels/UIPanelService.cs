@@ -13,7 +13,6 @@ public partial class UIPanelService : Component, IServiceStandard
 
     public UIPanelSettings Settings { get; set; } = null!;
 
-    /// <summary>The parent of all canvases.</summary>
     public SceneObject? PanelContainer { get; set; }
 
     public SafeArea? SafeArea { get; set; }
@@ -56,7 +55,6 @@ public partial class UIPanelService : Component, IServiceStandard
         panel.Init();
     }
 
-    // The caller has already removed the panel from uninitialisedPanels.
     static void InitPanelOrLogError(UIPanel panel)
     {
         try
@@ -90,7 +88,7 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // TryGetOrCreate initialises a panel only when the services are ready, so a second pass is needed after that.
+        // The second pass initialises the panels that were created before the services were ready.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)

@@ -1,9 +1,8 @@
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// Most types go from <see cref="TweenData.From"/> to <see cref="TweenData.To"/>. Types that end with "To" start at
-/// the current value. Types that end with "Relative" start there as well, and change it by To. Types that end with
-/// "From" start at the current value plus From, and end at the current value.
+/// Types with the suffix To or Relative start at the current value. Types with the suffix From end at the current
+/// value, and start at an offset from it.
 /// </summary>
 public enum AnimationType
 {

@@ -13,7 +13,6 @@ public sealed class ShowHideTweenAnimator : Component
 
     public bool DeactivatesAfterHiding { get; set; } = true;
 
-    /// <summary>Whether the object is active and not being hidden.</summary>
     public bool IsShown => Object.IsActive && !OnHide.Tween.IsAnimating;
 
     public void Show()

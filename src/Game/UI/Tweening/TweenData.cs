@@ -21,14 +21,12 @@ public sealed partial class TweenData
 
     public AnimationType AnimationType { get; init; }
 
-    /// <summary>The duration without <see cref="Delay"/>.</summary>
     public float Seconds { get; init; } = 1;
 
     public float Delay { get; init; }
 
     public Ease Easing { get; init; } = Ease.InOutQuad;
 
-    /// <summary>Used if <see cref="Easing"/> is <see cref="Ease.AnimationCurve"/>.</summary>
     public Curve EasingCurve { get; init; } = Curve.Linear;
 
     /// <summary>Only sequences can loop.</summary>
@@ -46,10 +44,6 @@ public sealed partial class TweenData
 
     public bool IsAnimating { get; private set; }
 
-    /// <summary>
-    /// The duration with all delays. Too large if a child has a delay but no override of its duration: its delay is
-    /// then counted twice.
-    /// </summary>
     public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
         child.StartTime
         + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)

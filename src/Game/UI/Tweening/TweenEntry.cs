@@ -19,10 +19,8 @@ public sealed class TweenEntry
 
     public string OverrideName { get; init; } = "";
 
-    /// <summary>Replaces <see cref="TweenData.TargetPath"/> if not empty.</summary>
     public string OverrideTarget { get; init; } = "";
 
-    /// <summary>Replaces <see cref="TweenData.Seconds"/> if not negative.</summary>
     public float OverrideDuration { get; init; } = -1;
 
     public float OverrideDelay { get; init; } = -1;

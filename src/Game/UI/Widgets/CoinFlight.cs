@@ -5,7 +5,6 @@ public sealed class CoinFlight : Component
 {
     const float BurstSpeed = 620;
 
-    /// <summary>The pull towards the target grows until this many seconds after the start.</summary>
     const float SecondsUntilFullPull = 2;
 
     readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];

@@ -4,7 +4,6 @@ public abstract class OptionRow : Component
 {
     int selectedIndex = -1;
 
-    /// <summary>Raised with the new <see cref="SelectedIndex"/>.</summary>
     public event Action<int>? OnSelectionChanged;
 
     /// <summary>-1 until an option is selected.</summary>

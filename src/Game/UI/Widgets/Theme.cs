@@ -14,7 +14,6 @@ public static class Theme
     /// <summary>The height of a normal button.</summary>
     public const float RowHeight = 104;
 
-    /// <summary>The height of the visible edge below a button's face, which makes the button look thick.</summary>
     public const float ButtonDepth = 13;
 
     public const float Gap = 24, Margin = 48;

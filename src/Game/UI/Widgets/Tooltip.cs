@@ -48,7 +48,6 @@ class Tooltip : Component
 
     protected override void OnDisable() => Close();
 
-    /// <summary>Returns null if the pointer is not over an object that the tooltip describes.</summary>
     protected virtual RectTransform? FindHovered() =>
         World.Pointer.ObjectUnderPointer?.IsWithin(Object) == true ? this.Area : null;
 

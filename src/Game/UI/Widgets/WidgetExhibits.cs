@@ -12,7 +12,7 @@ static class WidgetExhibits
     static readonly Vector2 LowerLeft = Vector2.Zero, UpperRight = Vector2.One;
 
     [Exhibit("buttons")]
-    static void Buttons(ShowroomWithoutServer room)
+    static void Buttons(ExhibitWithoutServer room)
     {
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
         LocID[] textIds = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount,
@@ -39,7 +39,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("materials")]
-    static void Materials(ShowroomWithoutServer room)
+    static void Materials(ExhibitWithoutServer room)
     {
         var screen = room.Screen;
         screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.PlaceTopLeft(40, 40, 520, 420);
@@ -69,7 +69,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("inputs")]
-    static void Inputs(ShowroomWithoutServer room)
+    static void Inputs(ExhibitWithoutServer room)
     {
         var tabs = room.Screen.AddTabs(Palette.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
             ("conversation", LocIDs.Social_RecentPlayersHeader),
@@ -112,7 +112,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("cast")]
-    static void Characters(ShowroomWithoutServer room)
+    static void Characters(ExhibitWithoutServer room)
     {
         const int columnCount = 8, visibleRowCount = 3;
         var cellIndex = 0;
@@ -136,7 +136,7 @@ static class WidgetExhibits
     }
 
     [Exhibit("hub-frame")]
-    static void HubFrame(ShowroomWithoutServer room)
+    static void HubFrame(ExhibitWithoutServer room)
     {
         var topBar = room.Screen.AddTopBar();
         topBar.Zozove.SetTextDirectly("1,240");

@@ -126,12 +126,12 @@ public static partial class WidgetExtensions
             var tabs = tabsObject.Add<Tabs>();
             foreach (var (icon, name) in pages)
                 tabs.Add(name, icon, color);
-            var rod =
+            var barAboveTabs =
                 tabsObject.AddPainting(new WoodBoard(Palette.Lacquer)
                 {
                     CornerRadius = 10, Thickness = 0, ShadowSize = 8,
                 }, "Rod");
-            rod.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
+            barAboveTabs.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
             tabs.SelectedIndex = 0;
             return tabs;
         }

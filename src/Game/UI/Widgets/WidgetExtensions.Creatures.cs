@@ -17,7 +17,6 @@ static partial class WidgetExtensions
             return character;
         }
 
-        /// <param name="look">If null, the picture is empty until <see cref="KorvuPicture.Show"/> is called.</param>
         public KorvuPicture AddKorvu(Korvu_LocalData? look = null, Pose? pose = null,
             float rimWidth = 0, bool isFlipped = false)
         {

@@ -47,7 +47,6 @@ public static partial class WidgetExtensions
         public ShowHideTweenAnimator AddPopAnimation() => parent.Add<ShowHideTweenAnimator>(static animator =>
             (animator.OnShow, animator.OnHide) = (new(CommonTweens.PopIn()), new(CommonTweens.PopOut())));
 
-        /// <param name="amount">From 0 (empty) to 1 (full).</param>
         public Bar AddBar(Tone tone, float amount = 0)
         {
             var background = parent.AddImage(WidgetSprites.BarBackground, "Bar");

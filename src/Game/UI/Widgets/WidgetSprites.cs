@@ -18,7 +18,6 @@ static class WidgetSprites
             PaintTopHighlight(canvas, innerShape, opacity: 0.5f);
         }));
 
-    /// <summary>A background for a name or a number.</summary>
     public static Sprite Plate(Tone tone) =>
         GetOrCreate(nameof(Plate), tone, () => CreateStretchableSprite(PillRadius, (canvas, shape) =>
         {
@@ -40,7 +39,6 @@ static class WidgetSprites
         PaintTopHighlight(canvas, innerShape, opacity: 0.35f);
     }));
 
-    /// <summary>A background that groups widgets.</summary>
     public static Sprite Tray =>
         GetOrCreate(nameof(Tray), variant: null, () => CreateStretchableSprite(cornerRadius: 28, (canvas, shape) =>
         {
@@ -68,7 +66,6 @@ static class WidgetSprites
                 CreateGradient(shape, tone.Light, tone.Middle, start: 0.1f, end: 0.7f));
         }));
 
-    /// <summary>Darkens the screen behind a popup.</summary>
     public static Sprite Scrim => GetOrCreate(nameof(Scrim), variant: null, () => new Sprite(128, 96, canvas =>
     {
         using var shader = SKShader.CreateRadialGradient(new(64, 44), 62,

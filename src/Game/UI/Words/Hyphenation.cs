@@ -26,8 +26,7 @@ static class Hyphenation
     /// </summary>
     static IEnumerable<int> FindHyphenPositions(string word, Dictionary<string, int[]> patterns)
     {
-        // In a pattern, a dot stands for the start or the end of a word. The dot has no number of its own: ".ab" has
-        // three numbers, like "ab", and the first is for the position before "a".
+        // A dot in a pattern marks a word's start or end. The numbers do not count the dot as a letter.
         var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
         for (var start = 0; start < dottedWord.Length; start++)
         {

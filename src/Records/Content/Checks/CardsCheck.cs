@@ -19,7 +19,6 @@ static class CardsCheck
     public static void Run(ContentUnderCheck content)
     {
         var cards = content.Files.Cards;
-        // Each card must have a name, and each name must have a card.
         var namedCardIds = content.FindNumberedTexts("CardNameID_").Select(text => text.Number);
         content.CheckRowsMatchKeys(CardsFile, cards, card => card.id, namedCardIds, "card name");
         content.CheckUniqueKeys([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");

@@ -49,7 +49,6 @@ class ContentUnderCheck
                 ReportFault(line, $"Line {linesByKey[getKey(row)].LineNumber} has the same {keyName}, {getKey(row)}.");
     }
 
-    /// <summary>Checks that there is exactly one row for each of the keys.</summary>
     public void CheckRowsMatchKeys<T, TKey>(string file, List<RowWithLineNumber<T>> rows, Func<T, TKey> getKey,
         IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
@@ -74,7 +73,6 @@ class ContentUnderCheck
         foreach (var category in AttributeTraits.attributes)
         {
             var traitName = look.GetUniqueTraitName(category);
-            // Each trait has a card set with the same name.
             if (!CardSetByName.TryGetValue(traitName, out var cardSet) || cardSet.kind != CardSetSimpleEnum.Trait
                 || cardSet.category != category)
                 ReportFault(line, $"There is no {category} \"{traitName}\".");

@@ -34,7 +34,7 @@ static class KorvuCheck
                     $"There is no category \"{set.category}\".");
             }
             content.Require(line, set.name.Length > 0, "It has no name.");
-            // A set's name only has to begin with the first word that players read: the set "Crossed" is shown as
+            // The name in the table may differ from the displayed one after its first word, as in "Crossed" and
             // "Cross-Eyed".
             var englishName = content.TextsById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Translations[0] ?? "";
             content.Require(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),

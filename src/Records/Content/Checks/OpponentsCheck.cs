@@ -9,7 +9,6 @@ static class OpponentsCheck
     {
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
-        // The last master is the dojo master, who stands above the disciplines.
         List<RowWithLineNumber<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
         content.CheckRowsMatchKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");

@@ -17,7 +17,6 @@ static class OutclassedCardsCheck
                 if (i != j
                     && FitInSameDeck(content.CardSetByName[card.Value.set], content.CardSetByName[rival.Value.set])
                     && IsAtLeastAsGood(rival.Value, card.Value)
-                    // Of two equally good cards, only the later one is reported.
                     && (i > j || !IsAtLeastAsGood(card.Value, rival.Value)))
                     content.ReportFault(card.FileLine,
                         $"\"{rival.Value.name}\" does all that \"{card.Value.name}\" does, for no more, "
@@ -26,8 +25,8 @@ static class OutclassedCardsCheck
     }
 
     /// <summary>
-    /// Two card sets exclude each other if both belong to disciplines, or both to traits of the same category, such as
-    /// two kinds of fur. The category of a discipline is empty.
+    /// Two traits of the same category, such as two kinds of fur, exclude each other. So do two disciplines, because
+    /// their category is empty.
     /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;

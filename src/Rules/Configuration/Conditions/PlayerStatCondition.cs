@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused, because no card has a condition.</summary>
+/// <summary>Currently unused.</summary>
 public class PlayerStatCondition : PlayerCondition
 {
     public int statId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The current value of a player's stat. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class PlayerStatValue : Value
 {
     public int statId;

@@ -15,7 +15,7 @@ static class CardCues
             attack: sound => sound
                 .Slap(hertz: 1400, fadeTimeConstant: 0.02, decibels: 9)
                 .Slap(hertz: 600, fadeTimeConstant: 0.03, at: 0.002, decibels: 7)
-                .Rustle(seconds: 0.08, hertz: 1600, noisesPerSecond: 3000),
+                .Rustle(seconds: 0.08, hertz: 1600, grainsPerSecond: 3000),
             play: (sound, variantIndex) => sound
                 .Speak(Speakers.Terrier, variantIndex == 0 ? "Wuff!" : "Ruff!")
                 .Slap(hertz: 900, fadeTimeConstant: 0.02)),
@@ -90,10 +90,10 @@ static class CardCues
                 .Hit(Stone, hertz: 220, decibels: 4, hardness: 0.9, ringFactor: 1.6)
                 .Hit(Stone, hertz: 330, at: 0.014, decibels: 2, hardness: 0.8, ringFactor: 1.3)
                 .Slap(hertz: 900, fadeTimeConstant: 0.02, decibels: 8)
-                .Rustle(seconds: 0.25, hertz: 1300, at: 0.03, decibels: 1, noisesPerSecond: 1300),
+                .Rustle(seconds: 0.25, hertz: 1300, at: 0.03, decibels: 1, grainsPerSecond: 1300),
             play: (sound, _) => sound
                 .Hit(Stone, hertz: 196, decibels: 3, hardness: 0.7, ringFactor: 1.6)
-                .Rustle(seconds: 0.4, hertz: 1100, at: 0.02, decibels: 2, noisesPerSecond: 1700)
+                .Rustle(seconds: 0.4, hertz: 1100, at: 0.02, decibels: 2, grainsPerSecond: 1700)
                 .Hit(WoodenFloor, hertz: 98, at: 0.01, hardness: 0.6)),
         .. CreateCardCues("Spark",
             attack: sound => sound
@@ -116,11 +116,11 @@ static class CardCues
                     steps: variantIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateCardCues("Leaf",
             attack: sound => sound
-                .Rustle(seconds: 0.2, hertz: 3000, decibels: 6, noisesPerSecond: 4200)
+                .Rustle(seconds: 0.2, hertz: 3000, decibels: 6, grainsPerSecond: 4200)
                 .Slap(hertz: 2000, fadeTimeConstant: 0.016, decibels: 7)
                 .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peakPosition: 0.5),
             play: (sound, variantIndex) => sound
-                .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, noisesPerSecond: 3200)
+                .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, grainsPerSecond: 3200)
                 .Tune("kalimba", octave: 4, stepSeconds: 0.08,
                     steps: variantIndex == 0 ? "D' G' -" : "B D' -",
                     at: 0.08)),
@@ -143,10 +143,10 @@ static class CardCues
         .. CreateCardCues("Cloth",
             attack: sound => sound
                 .Slap(hertz: 1100, fadeTimeConstant: 0.024, decibels: 9)
-                .Rustle(seconds: 0.14, hertz: 2100, decibels: 5, noisesPerSecond: 4200)
+                .Rustle(seconds: 0.14, hertz: 2100, decibels: 5, grainsPerSecond: 4200)
                 .Whoosh(seconds: 0.1, fromHertz: 900, toHertz: 2200, decibels: 3),
             play: (sound, _) => sound
-                .Rustle(seconds: 0.25, hertz: 2000, decibels: 4, noisesPerSecond: 3800)
+                .Rustle(seconds: 0.25, hertz: 2000, decibels: 4, grainsPerSecond: 3800)
                 .Slap(hertz: 1200, fadeTimeConstant: 0.02, at: 0.18, decibels: 5)
                 .Hit(Wood, hertz: G4, at: 0.18, decibels: -8, hardness: 0.4)),
         .. CreateCardCues("Shadow",

@@ -40,13 +40,13 @@ static class InterfaceCues
             .Hit(Bamboo, hertz: B5, at: 0.06, decibels: -4, hardness: 0.35, ringFactor: 0.6)
             .FinishWithReverb(reverbPercent: 5)),
         new("UI", "UI_Clear", VariantCount: 3, Loudness: -28, (sound, _) => sound
-            .Rustle(seconds: 0.22, hertz: 2600, decibels: 2, noisesPerSecond: 5000)
+            .Rustle(seconds: 0.22, hertz: 2600, decibels: 2, grainsPerSecond: 5000)
             .Whoosh(seconds: 0.24, fromHertz: 2200, toHertz: 600, at: 0.02, decibels: -6, peakPosition: 0.3)
             .Hit(Wood, hertz: D5, at: 0.17, decibels: -6, hardness: 0.2)
             .FinishWithReverb(reverbPercent: 6)),
 
         new("UI", "PopupPanel", VariantCount: 3, Loudness: -26, (sound, _) => sound
-            .Rustle(seconds: 0.2, hertz: 2100, decibels: 1, noisesPerSecond: 4200)
+            .Rustle(seconds: 0.2, hertz: 2100, decibels: 1, grainsPerSecond: 4200)
             .Hit(Wood, hertz: G4, at: 0.13, decibels: -4, hardness: 0.35, ringFactor: 1.2)
             .Hit(Bamboo, hertz: D5, at: 0.15, decibels: -7, hardness: 0.4)
             .FinishWithReverb(reverbPercent: 8)),
@@ -69,12 +69,12 @@ static class InterfaceCues
         new("UI", "OpenPanelShop", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Hit(Metal, hertz: D6, decibels: -9, ringFactor: 0.5)
             .Hit(Metal, hertz: G6, at: sound.Vary(0.08, percent: 8), decibels: -10, ringFactor: 0.6)
-            .Rustle(seconds: 0.18, hertz: 1800, at: 0.04, decibels: -2, noisesPerSecond: 3000)
+            .Rustle(seconds: 0.18, hertz: 1800, at: 0.04, decibels: -2, grainsPerSecond: 3000)
             .Hit(Wood, hertz: G4, at: 0.16, decibels: -6, hardness: 0.3)
             .FinishWithReverb()),
         new("UI", "OpenPanelQuests", VariantCount: 3, Loudness: -25, (sound, _) => sound
-            .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, noisesPerSecond: 6000)
-            .Rustle(seconds: 0.12, hertz: 3600, at: 0.12, noisesPerSecond: 6000)
+            .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, grainsPerSecond: 6000)
+            .Rustle(seconds: 0.12, hertz: 3600, at: 0.12, grainsPerSecond: 6000)
             .Hit(Wood, hertz: D5, at: 0.21, decibels: -2, hardness: 0.55)
             .Hit(Wood, hertz: D5, at: 0.3, decibels: -4)
             .FinishWithReverb(reverbPercent: 9)),
@@ -85,13 +85,13 @@ static class InterfaceCues
             .FinishWithReverb(reverbPercent: 14)),
         new("UI", "OpenPanelKavomari", VariantCount: 3, Loudness: -25, (sound, variantIndex) => sound
             .Hit(Wood, hertz: G4, decibels: -4, hardness: 0.3)
-            .Rustle(seconds: 0.16, hertz: 1300, at: 0.02, decibels: -2, noisesPerSecond: 2400)
+            .Rustle(seconds: 0.16, hertz: 1300, at: 0.02, decibels: -2, grainsPerSecond: 2400)
             .Speak(variantIndex == 1 ? Speakers.Terrier : Speakers.Pup, variantIndex == 2 ? "Ruff?" : "Wuff!",
                 at: 0.1, decibels: -6)
             .FinishWithReverb(reverbPercent: 10)),
         new("UI", "OpenPaneArmory", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Whoosh(seconds: 0.22, fromHertz: 380, toHertz: 700, decibels: -3, peakPosition: 0.7)
-            .Rustle(seconds: 0.2, hertz: 900, noisesPerSecond: 1600)
+            .Rustle(seconds: 0.2, hertz: 900, grainsPerSecond: 1600)
             .Hit(Wood, hertz: 294, at: 0.2, decibels: -1, ringFactor: 1.3)
             .Hit(Metal, hertz: B6, at: 0.21, decibels: -16, hardness: 0.4, ringFactor: 0.2)
             .FinishWithReverb(reverbPercent: 8)),
@@ -101,7 +101,7 @@ static class InterfaceCues
             .Speak(Speakers.Pup, "Ip", at: 0.03, decibels: -12)
             .FinishWithReverb(reverbPercent: 6)),
         new("UI", "ArmouryTabCards", VariantCount: 3, Loudness: -28, (sound, _) => sound
-            .Rustle(seconds: 0.08, hertz: 3400, decibels: 2, noisesPerSecond: 6500)
+            .Rustle(seconds: 0.08, hertz: 3400, decibels: 2, grainsPerSecond: 6500)
             .Hit(Wood, hertz: A5, at: 0.04, decibels: -5, hardness: 0.3)
             .FinishWithReverb(reverbPercent: 5)),
         new("UI", "ArmouryTabEmotes", VariantCount: 3, Loudness: -28, (sound, _) => sound
@@ -114,7 +114,7 @@ static class InterfaceCues
             .FinishWithReverb(reverbPercent: 6)),
 
         new("UI", "AccountCreationUp", VariantCount: 2, Loudness: -24, (sound, _) => sound
-            .Rustle(seconds: 0.25, hertz: 2100, noisesPerSecond: 4200)
+            .Rustle(seconds: 0.25, hertz: 2100, grainsPerSecond: 4200)
             .Hit(Wood, hertz: G4, at: 0.18, decibels: -4, hardness: 0.35)
             .Tune("koto", octave: 4, stepSeconds: 0.11, steps: "G B D' G' -", at: 0.1, decibels: -1)
             .FinishWithReverb(reverbPercent: 16)),
@@ -140,8 +140,8 @@ static class InterfaceCues
 
         // Kavomari_PetLoopStart is the whole loop, not only its start.
         new("Sfx", "Kavomari_PetLoopStart", VariantCount: 1, Loudness: -25, (sound, _) => sound
-            .Rustle(seconds: 1.3, hertz: 1300, noisesPerSecond: 2600)
-            .Rustle(seconds: 1.3, hertz: 1000, at: 1.35, noisesPerSecond: 2600)
+            .Rustle(seconds: 1.3, hertz: 1300, grainsPerSecond: 2600)
+            .Rustle(seconds: 1.3, hertz: 1000, at: 1.35, grainsPerSecond: 2600)
             .Speak(Speakers.Terrier, "Mmm... rrm...", at: 0.3, decibels: -8)
             // No echo: it would be cut off audibly each time the loop starts again.
             .FinishWithReverb(reverbPercent: 0)),

@@ -37,7 +37,7 @@ static class MatchCues
             .FinishWithReverb(reverbPercent: 26)),
         new("Sfx", "HideEventClash", VariantCount: 2, Loudness: -23, (sound, _) => sound
             .Whoosh(seconds: 0.45, fromHertz: 2000, toHertz: 300, decibels: 2, peakPosition: 0.25)
-            .Rustle(seconds: 0.2, hertz: 2000, at: 0.02, noisesPerSecond: 3600)
+            .Rustle(seconds: 0.2, hertz: 2000, at: 0.02, grainsPerSecond: 3600)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "CoinFlipStart", VariantCount: 3, Loudness: -23,
             (sound, _) => AddSpinningCoin(sound
@@ -61,21 +61,21 @@ static class MatchCues
             .FinishWithReverb(reverbPercent: 24)),
 
         new("Sfx", "PlayerDrawCards", VariantCount: 4, Loudness: -26, (sound, _) => sound
-            .Rustle(seconds: sound.Vary(0.12, percent: 15), hertz: 3000, decibels: 3, noisesPerSecond: 5200)
+            .Rustle(seconds: sound.Vary(0.12, percent: 15), hertz: 3000, decibels: 3, grainsPerSecond: 5200)
             .Whoosh(seconds: 0.13, fromHertz: 700, toHertz: 2200, decibels: -4, peakPosition: 0.7)
             .Slap(hertz: 1500, fadeTimeConstant: 0.012, at: 0.105, decibels: -4)
             .Hit(Bamboo, hertz: 587, at: 0.106, decibels: -9, hardness: 0.6, ringFactor: 0.6)
             .FinishWithReverb(reverbPercent: 6)),
         new("Sfx", "OpponentDrawCards", VariantCount: 4, Loudness: -30, (sound, _) => sound
-            .Rustle(seconds: sound.Vary(0.12, percent: 15), hertz: 2100, decibels: 3, noisesPerSecond: 4600)
+            .Rustle(seconds: sound.Vary(0.12, percent: 15), hertz: 2100, decibels: 3, grainsPerSecond: 4600)
             .Whoosh(seconds: 0.13, fromHertz: 600, toHertz: 1500, decibels: -4, peakPosition: 0.7)
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "AddCardToOpponentHand", VariantCount: 3, Loudness: -31, (sound, _) => sound
-            .Rustle(seconds: 0.09, hertz: 2300, decibels: 3, noisesPerSecond: 5000)
+            .Rustle(seconds: 0.09, hertz: 2300, decibels: 3, grainsPerSecond: 5000)
             .Slap(hertz: 1000, fadeTimeConstant: 0.014, at: 0.07)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "OnCardSelected", VariantCount: 4, Loudness: -28, (sound, _) => sound
-            .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, noisesPerSecond: 7000)
+            .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, grainsPerSecond: 7000)
             .Whoosh(seconds: 0.1, fromHertz: 900, toHertz: 2400, decibels: -5)
             .Hit(Bamboo, hertz: G5, at: 0.02, decibels: -11, hardness: 0.4, ringFactor: 0.6)
             .FinishWithReverb(reverbPercent: 5)),
@@ -84,7 +84,7 @@ static class MatchCues
             .Slap(hertz: 1400, fadeTimeConstant: 0.012, at: 0.05, decibels: 1)
             .FinishWithReverb(reverbPercent: 5)),
         new("Sfx", "StartCardDrag", VariantCount: 4, Loudness: -29, (sound, _) => sound
-            .Rustle(seconds: 0.08, hertz: 3300, decibels: 3, noisesPerSecond: 6500)
+            .Rustle(seconds: 0.08, hertz: 3300, decibels: 3, grainsPerSecond: 6500)
             .Whoosh(seconds: 0.14, fromHertz: 600, toHertz: 1700, at: 0.02, decibels: -4, peakPosition: 0.7)
             .FinishWithReverb(reverbPercent: 6)),
         new("Sfx", "StopCardDrag", VariantCount: 4, Loudness: -27, (sound, _) => sound
@@ -92,7 +92,7 @@ static class MatchCues
             .Hit(WoodenFloor, hertz: 220, at: 0.002, decibels: -6, hardness: 0.35, ringFactor: 0.6)
             .FinishWithReverb(reverbPercent: 7)),
         new("Sfx", "CardToGraveyard", VariantCount: 3, Loudness: -24, (sound, _) => sound
-            .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, noisesPerSecond: 3600)
+            .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, grainsPerSecond: 3600)
             .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peakPosition: 0.3)
             .Tune("koto", octave: 3, stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
                 decibels: -7, chordToCheckAgainst: "Em7")
@@ -117,7 +117,7 @@ static class MatchCues
             .Hit(WoodenFloor, hertz: 98, at: 0.055, hardness: 0.75, ringFactor: 1.5)
             .Hit(Drum, hertz: 147, at: 0.056, decibels: -3, ringFactor: 0.7)
             .Hit(Wood, hertz: 392, at: 0.056, decibels: -7, hardness: 0.6)
-            .Rustle(seconds: 0.3, hertz: 1500, at: 0.09, noisesPerSecond: 1500)
+            .Rustle(seconds: 0.3, hertz: 1500, at: 0.09, grainsPerSecond: 1500)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "AddWeaponToBoard", VariantCount: 3, Loudness: -20, (sound, _) => sound
             .Whoosh(seconds: 0.12, fromHertz: 500, toHertz: 2800, decibels: 2, peakPosition: 0.7)
@@ -155,7 +155,7 @@ static class MatchCues
             .Speak(Speakers.Terrier, "Wuff!", at: 0.36, decibels: -9)
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "HideTurnPopup", VariantCount: 2, Loudness: -29, (sound, _) => sound
-            .Rustle(seconds: 0.14, hertz: 2300, decibels: 2, noisesPerSecond: 4200)
+            .Rustle(seconds: 0.14, hertz: 2300, decibels: 2, grainsPerSecond: 4200)
             .Whoosh(seconds: 0.16, fromHertz: 1700, toHertz: 600, decibels: -4, peakPosition: 0.35)
             .FinishWithReverb(reverbPercent: 7)),
         new("Sfx", "EndTurn", VariantCount: 3, Loudness: -23, (sound, _) => sound
@@ -206,14 +206,14 @@ static class MatchCues
                 .FinishWithReverb(reverbPercent: 20)),
 
         new("Sfx", "PlayerResigned", VariantCount: 2, Loudness: -22, (sound, _) => sound
-            .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, noisesPerSecond: 2600)
+            .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, grainsPerSecond: 2600)
             .Tune("bassoon", octave: 2, stepSeconds: 0.22, steps: "D' B G -", at: 0.1,
                 chordToCheckAgainst: "Em7")
             .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "ResignPopupClosed", VariantCount: 2, Loudness: -29, (sound, _) => sound
             .Hit(Wood, hertz: D5, decibels: -4, hardness: 0.25)
-            .Rustle(seconds: 0.12, hertz: 2300, decibels: 1, noisesPerSecond: 4200)
+            .Rustle(seconds: 0.12, hertz: 2300, decibels: 1, grainsPerSecond: 4200)
             .FinishWithReverb(reverbPercent: 6)),
         new("Sfx", "YesRematch", VariantCount: 2, Loudness: -21, (sound, _) => sound
             .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)

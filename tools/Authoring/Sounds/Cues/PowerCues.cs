@@ -19,7 +19,7 @@ static class PowerCues
             .Slap(hertz: 500, fadeTimeConstant: 0.05, decibels: 13)
             .Hit(Drum, hertz: 98, hardness: 0.7)
             .Whoosh(seconds: 0.9, fromHertz: 2600, toHertz: 900, at: 0.03, decibels: 6, peakPosition: 0.08)
-            .Rustle(seconds: 0.4, hertz: 1500, at: 0.3, decibels: -2, noisesPerSecond: 2200)
+            .Rustle(seconds: 0.4, hertz: 1500, at: 0.3, decibels: -2, grainsPerSecond: 2200)
             .FinishWithReverb(reverbPercent: 14)),
         CreatePowerCue("UnleashHell", (sound, _) => sound
             .Whoosh(seconds: 0.7, fromHertz: 160, toHertz: 900, decibels: 4, peakPosition: 0.5)
@@ -53,7 +53,7 @@ static class PowerCues
             .Speak(Speakers.Hound, variantIndex == 0 ? "Ruff, ruff!" : "Hop, hop!", at: 0.55, decibels: -2)
             .FinishWithReverb(reverbPercent: 14)),
         CreatePowerCue("InsiderTrading", (sound, _) => sound
-            .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, noisesPerSecond: 6000)
+            .Rustle(seconds: 0.16, hertz: 3200, decibels: 2, grainsPerSecond: 6000)
             .Hit(Wood, hertz: 262, at: 0.17, decibels: -2)
             .Hit(Metal, hertz: B6, at: 0.2, decibels: -3, hardness: 0.7, ringFactor: 1.2)
             .Hit(Metal, hertz: E7, at: 0.3, decibels: -8, hardness: 0.6, ringFactor: 0.4)
@@ -65,7 +65,7 @@ static class PowerCues
             .Whoosh(seconds: 1.1, fromHertz: 250, toHertz: 1500, decibels: 7, peakPosition: 0.45)
             .Whoosh(seconds: 0.9, fromHertz: 1600, toHertz: 500, at: 0.35, decibels: 5, peakPosition: 0.3)
             .Creak(seconds: 0.5, fromClicksPerSecond: 28, toClicksPerSecond: 60, at: 0.1, decibels: -5)
-            .Rustle(seconds: 0.5, hertz: 3000, at: 0.45, decibels: 2, noisesPerSecond: 5200)
+            .Rustle(seconds: 0.5, hertz: 3000, at: 0.45, decibels: 2, grainsPerSecond: 5200)
             .Hit(WoodenFloor, hertz: 65, at: 0.42, decibels: 2, hardness: 0.7, ringFactor: 1.6)
             .FinishWithReverb(reverbPercent: 18)),
         CreatePowerCue("SwiftHealing", (sound, _) => sound
@@ -92,10 +92,10 @@ static class PowerCues
             .Hit(Metal, hertz: D6, at: 0.7, decibels: -8, hardness: 0.6, ringFactor: 0.7)
             .FinishWithReverb(reverbPercent: 12)),
         CreatePowerCue("QuickStudy", (sound, _) => sound
-            .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, noisesPerSecond: 7000)
-            .Rustle(seconds: 0.1, hertz: 3600, at: 0.11, decibels: 3, noisesPerSecond: 7000)
-            .Rustle(seconds: 0.09, hertz: 3800, at: 0.21, decibels: 3, noisesPerSecond: 7000)
-            .Rustle(seconds: 0.08, hertz: 4000, at: 0.3, decibels: 3, noisesPerSecond: 7000)
+            .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, grainsPerSecond: 7000)
+            .Rustle(seconds: 0.1, hertz: 3600, at: 0.11, decibels: 3, grainsPerSecond: 7000)
+            .Rustle(seconds: 0.09, hertz: 3800, at: 0.21, decibels: 3, grainsPerSecond: 7000)
+            .Rustle(seconds: 0.08, hertz: 4000, at: 0.3, decibels: 3, grainsPerSecond: 7000)
             .Slap(hertz: 700, fadeTimeConstant: 0.03, at: 0.42, decibels: 9)
             .Hit(Metal, hertz: G6, at: 0.5, decibels: -4, hardness: 0.55, ringFactor: 1.3)
             .FinishWithReverb(reverbPercent: 10)),
@@ -145,7 +145,7 @@ static class PowerCues
         CreatePowerCue("LifeOfTheParty", (sound, _) => sound
             .Glide(fromHertz: 420, toHertz: 640, seconds: 0.4, overtoneStrength: 1.4, vibratoStrength: 0.02)
             .Slap(hertz: 900, fadeTimeConstant: 0.02, at: 0.42, decibels: 12)
-            .Rustle(seconds: 0.5, hertz: 4200, at: 0.44, decibels: 3, noisesPerSecond: 3400)
+            .Rustle(seconds: 0.5, hertz: 4200, at: 0.44, decibels: 3, grainsPerSecond: 3400)
             .Slap(hertz: 1500, fadeTimeConstant: 0.014, at: 0.55, decibels: 8)
             .Slap(hertz: 1500, fadeTimeConstant: 0.014, at: 0.7, decibels: 8)
             .Speak(Speakers.Pup, "Ruffa wuff!", at: 0.5)

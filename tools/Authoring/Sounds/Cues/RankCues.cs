@@ -9,7 +9,7 @@ static class RankCues
     public static readonly Cue[] All =
     [
         new("Sfx", "ANM_RankNew_On", VariantCount: 2, Loudness: -23, (sound, _) => sound
-            .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, noisesPerSecond: 3400)
+            .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, grainsPerSecond: 3400)
             .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ringFactor: 1.2)
             .Tune("koto", octave: 4, stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
             .FinishWithReverb(reverbPercent: 14)),
@@ -33,7 +33,7 @@ static class RankCues
 
         // EOR ("end of round") stands for the results after a match.
         new("Sfx", "EOR_BeltChange", VariantCount: 2, Loudness: -21, (sound, _) => sound
-            .Rustle(seconds: 0.35, hertz: 1300, decibels: 4, noisesPerSecond: 3400)
+            .Rustle(seconds: 0.35, hertz: 1300, decibels: 4, grainsPerSecond: 3400)
             .Slap(hertz: 900, fadeTimeConstant: 0.03, at: 0.3, decibels: 7)
             .Hit(Drum, hertz: 147, at: 0.3, decibels: -4)
             .FinishWithReverb(reverbPercent: 12)),
@@ -45,12 +45,10 @@ static class RankCues
             .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.6, ringFactor: 1.2)
             .Hit(Ice, hertz: E7, at: 0.01, decibels: -8, hardness: 0.4, ringFactor: 1.5)
             .FinishWithReverb(reverbPercent: 16)),
-        // The results show a mark for each degree of the belt. Played for each mark that is filled.
         new("Sfx", "EOR_Add", VariantCount: 3, Loudness: -25, (sound, _) => sound
             .Glide(fromHertz: 400, toHertz: 900, seconds: 0.09, decibels: -3)
             .Hit(Wood, hertz: G5, at: 0.05, decibels: -5, hardness: 0.4)
             .FinishWithReverb(reverbPercent: 9)),
-        // Played for each mark that stays empty.
         new("Sfx", "EOR_Remove", VariantCount: 3, Loudness: -26, (sound, _) => sound
             .Glide(fromHertz: 700, toHertz: 320, seconds: 0.12, decibels: -3)
             .Hit(Wood, hertz: G4, at: 0.07, decibels: -5, hardness: 0.3)
@@ -75,7 +73,7 @@ static class RankCues
         .Tune("flute", octave: 5, stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
 
     static SoundBuilder AddBeltTying(SoundBuilder sound) => sound
-        .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, noisesPerSecond: 3400)
+        .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, grainsPerSecond: 3400)
         .Slap(hertz: 900, fadeTimeConstant: 0.03, at: 0.35, decibels: 8)
         .Hit(Drum, hertz: 73, at: 0.55, decibels: 3, hardness: 0.85, ringFactor: 2)
         .Hit(Drum, hertz: 147, at: 0.36, decibels: -3);

@@ -39,10 +39,10 @@ static class RewardCues
             .Hit(Wood, hertz: 233, decibels: -2)
             .Hit(Wood, hertz: 262, at: sound.Vary(0.09, percent: 12), decibels: -2)
             .Hit(material, hertz: B6, at: 0.05, decibels: -13, ringFactor: 0.3)
-            .Rustle(seconds: 0.2, hertz: 1700, decibels: -1, noisesPerSecond: 2600)
+            .Rustle(seconds: 0.2, hertz: 1700, decibels: -1, grainsPerSecond: 2600)
             .FinishWithReverb(reverbPercent: 10)),
         .. CreateForCardKinds("CardOpening_Open", variantCount: 2, loudness: -19, (sound, _, material) => sound
-            .Rustle(seconds: 0.25, hertz: 3000, decibels: 3, noisesPerSecond: 6500)
+            .Rustle(seconds: 0.25, hertz: 3000, decibels: 3, grainsPerSecond: 6500)
             .Whoosh(seconds: 0.5, fromHertz: 400, toHertz: 3600, at: 0.05, decibels: -3, peakPosition: 0.5)
             .Hit(material, hertz: G5, at: 0.24, decibels: -8, hardness: 0.6, ringFactor: 3)
             .Hit(Drum, hertz: 98, at: 0.24, decibels: -1, hardness: 0.6)
@@ -51,7 +51,7 @@ static class RewardCues
         // The game plays these variants in order, so that the pitch rises with each card.
         .. CreateForCardKinds("CardOpening_Flip", variantCount: 5, loudness: -24,
             (sound, variantIndex, material) => sound
-                .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, noisesPerSecond: 7500)
+                .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, grainsPerSecond: 7500)
                 .Slap(hertz: 1500, fadeTimeConstant: 0.012, at: 0.05, decibels: 1)
                 .Hit(material,
                     hertz: new[] { G5, A5, B5, D6, E6 }[variantIndex], at: 0.055, decibels: -6,
@@ -93,7 +93,7 @@ static class RewardCues
             .Play(CreateLegendaryTraitMusic(variantIndex), decibels: 1)
             .FinishWithReverb(reverbPercent: 26)),
         new("Sfx", "PFX_TraitReveal_Common", VariantCount: 2, Loudness: -31, (sound, _) => sound
-            .Rustle(seconds: 0.3, hertz: 2600, at: 0.15, noisesPerSecond: 1500)
+            .Rustle(seconds: 0.3, hertz: 2600, at: 0.15, grainsPerSecond: 1500)
             .FinishWithReverb(reverbPercent: 12)),
         new("Sfx", "PFX_TraitReveal_Rare", VariantCount: 2, Loudness: -29, (sound, _) => sound
             .Crackle(seconds: 0.6, hertz: 5200, cracklesPerSecond: 26, at: 0.2)
@@ -112,7 +112,7 @@ static class RewardCues
             .FinishWithReverb(reverbPercent: 30)),
 
         new("Sfx", "ShowPostBattleResults", VariantCount: 2, Loudness: -21, (sound, _) => sound
-            .Rustle(seconds: 0.35, hertz: 1900, decibels: 2, noisesPerSecond: 3800)
+            .Rustle(seconds: 0.35, hertz: 1900, decibels: 2, grainsPerSecond: 3800)
             .Hit(Wood, hertz: 262, at: 0.26, hardness: 0.6, ringFactor: 1.4)
             .Hit(Drum, hertz: 98, at: 0.27, decibels: -1, hardness: 0.6, ringFactor: 1.2)
             .Tune("koto", octave: 4, stepSeconds: 0.1, steps: "D G -", at: 0.28, decibels: -3)
@@ -158,7 +158,7 @@ static class RewardCues
             .Tune("celesta", octave: 5, stepSeconds: 0.07, steps: "D' G' -", at: 0.2, decibels: -3)
             .FinishWithReverb(reverbPercent: 14)),
         new("Sfx", "Reward_EORCardUnlock", VariantCount: 2, Loudness: -21, (sound, _) => sound
-            .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, noisesPerSecond: 7000)
+            .Rustle(seconds: 0.1, hertz: 3400, decibels: 3, grainsPerSecond: 7000)
             .Slap(hertz: 1400, fadeTimeConstant: 0.015, at: 0.08, decibels: 4)
             .Tune("harp", octave: 4, stepSeconds: 0.06, steps: "G B D' G' B' -", at: 0.08)
             .FinishWithReverb(reverbPercent: 16)),

@@ -37,7 +37,6 @@ sealed class SoundBuilder(Random random)
             for (var i = 0; i < sound.Length; i++)
             {
                 var time = i / (double)Sound.SampleRate;
-                // A drum or a floor sounds higher at first, because the hit stretches the surface.
                 var pitchFactor = material == Material.Drum || material == Material.WoodenFloor
                     ? 1 + 0.5 * hardness * Math.Exp(-time / 0.018)
                     : 1;
@@ -94,14 +93,14 @@ sealed class SoundBuilder(Random random)
     }
 
     public SoundBuilder Rustle(double seconds, double hertz, double at = 0, double decibels = 0,
-        double noisesPerSecond = 2500, double pan = 0)
+        double grainsPerSecond = 2500, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
         for (var i = 0; i < sound.Length; i++)
         {
             var progress = i / (double)sound.Length;
             var intensity = Math.Sin(Math.PI * Math.Pow(progress, 0.6));
-            if (random.NextDouble() < noisesPerSecond * intensity / Sound.SampleRate)
+            if (random.NextDouble() < grainsPerSecond * intensity / Sound.SampleRate)
                 for (int j = 0, sampleCount = random.Next(20, 90); j < sampleCount && i + j < sound.Length; j++)
                     sound[i + j] += (float)(GetRandomSample() * intensity * Math.Exp(-j / 22.0));
         }
@@ -182,12 +181,10 @@ sealed class SoundBuilder(Random random)
         return this;
     }
 
-    /// <param name="steps">
-    /// Notes and rests of stepSeconds each, in the notation that content/README.md explains. "D" lies in the given
-    /// octave, and "D'" an octave higher.
+    /// <param name="steps">Each step lasts <c>stepSeconds</c>. content/README.md explains the notation.</param>
+    /// <param name="chordToCheckAgainst">
+    /// Notes that clash with this chord are reported. The chord is not played.
     /// </param>
-    /// <param name="chordToCheckAgainst">Notes that clash with this chord are reported. The chord is not
-    /// played.</param>
     public SoundBuilder Tune(string instrumentName, int octave, double stepSeconds,
         string steps, double at = 0,
         double decibels = 0, string chordToCheckAgainst = "G6")
@@ -215,7 +212,6 @@ sealed class SoundBuilder(Random random)
         return this;
     }
 
-    /// <param name="reverbPercent">The loudness of the echo in percent.</param>
     public Clip FinishWithReverb(double reverbPercent = 12)
     {
         clip.ApplyFilter(Filter.HighPass(35));

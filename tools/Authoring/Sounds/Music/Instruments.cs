@@ -3,10 +3,7 @@ namespace Korvu.Authoring.Sounds.Music;
 static class Instruments
 {
     /// <summary>A sound of the synthesiser. Bank and program are its MIDI numbers.</summary>
-    /// <param name="Attack">
-    /// Milliseconds until a sustained note can be heard. 0 marks an instrument that cannot sustain notes.
-    /// </param>
-    /// <param name="LowCutHertz">The lowest frequency that is kept, in Hz.</param>
+    /// <param name="Attack">Milliseconds until a sustained note can be heard.</param>
     /// <param name="TrebleDecibels">How much frequencies above 5 kHz are amplified, in dB.</param>
     public sealed record InstrumentPreset(
         int Bank, int Program, double Attack = 0, double LowCutHertz = 120, double TrebleDecibels = 0)

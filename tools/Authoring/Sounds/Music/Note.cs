@@ -1,7 +1,6 @@
 namespace Korvu.Authoring.Sounds.Music;
 
 /// <param name="Beat">The start, in beats from the beginning of the score.</param>
-/// <param name="Length">The length in beats.</param>
 /// <param name="Key">The number of the MIDI key. 60 is the middle C.</param>
 sealed record Note(double Beat, double Length, int Key)
 {

@@ -57,7 +57,6 @@ sealed partial class Score
                         var barsByPart = sections[currentSection].BarsByPart;
                         if (words[1] is not ("|" or "="))
                             gainsInDecibels[(currentSection, partName)] = ParseNumber(words[1]);
-                        // The bars of a part may continue on a later line.
                         barsByPart[partName] = barsByPart.TryGetValue(partName, out var earlierBars)
                             ? [.. earlierBars, .. bars]
                             : bars;

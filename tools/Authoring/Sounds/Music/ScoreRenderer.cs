@@ -67,7 +67,6 @@ static class ScoreRenderer
         double ToSeconds(double beat)
         {
             var (wholeBeat, fraction) = (Math.Floor(beat + 1e-9), beat - Math.Floor(beat + 1e-9));
-            // The second half of a beat starts later if the music swings.
             var secondHalfStart = score.Swing / 100;
             var swungFraction = fraction < 0.5
                 ? fraction * 2 * secondHalfStart

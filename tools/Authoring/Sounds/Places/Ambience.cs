@@ -14,7 +14,7 @@ sealed class Ambience(int seed)
     public Clip Loop { get; } = new(Clip.CountSamples(LoopSeconds));
 
     /// <param name="lowestVolume">The volume between two swells, as a part of the full volume.</param>
-    public Ambience AddNoise(double hertz, double sharpness, double decibels, int swellsPerLoop,
+    public Ambience AddNoise(double hertz, double narrowness, double decibels, int swellsPerLoop,
         double lowestVolume = 0.4)
     {
         var noise = new Clip(Clip.CountSamples(LoopSeconds + CrossfadeSeconds));
@@ -23,7 +23,7 @@ sealed class Ambience(int seed)
         {
             for (var i = 0; i < channel.Length; i++)
                 channel[i] = (float)(random.NextDouble() * 2 - 1);
-            Filter.BandPass(hertz, sharpness).Apply(channel);
+            Filter.BandPass(hertz, narrowness).Apply(channel);
             for (var i = 0; i < channel.Length; i++)
             {
                 var loopPosition = i / (double)Loop.SampleCount;
@@ -34,7 +34,6 @@ sealed class Ambience(int seed)
             for (int i = 0, length = Clip.CountSamples(CrossfadeSeconds); i < length; i++)
             {
                 var fadeIn = i / (double)length;
-                // The square roots keep the loudness constant during the crossfade.
                 channel[i] = (float)(channel[i] * Math.Sqrt(fadeIn)
                     + channel[Loop.SampleCount + i] * Math.Sqrt(1 - fadeIn));
             }
@@ -44,7 +43,6 @@ sealed class Ambience(int seed)
     }
 
     /// <param name="createSound">Receives a builder for the sound and the index of the sound.</param>
-    /// <param name="reverbPercent">The loudness of the echo in percent.</param>
     public Ambience AddSounds(int count, double maxDecibels, Func<SoundBuilder, int, SoundBuilder> createSound,
         double reverbPercent = 35)
     {

@@ -12,7 +12,7 @@ static class ArenaSounds
     public static readonly Dictionary<string, Func<Ambience>> All = new()
     {
         ["Dozid"] = () => new Ambience(seed: 1)
-            .AddNoise(hertz: 420, sharpness: 0.5, decibels: -20, swellsPerLoop: 3).AddNoise(2400, 0.6, -34, 4)
+            .AddNoise(hertz: 420, narrowness: 0.5, decibels: -20, swellsPerLoop: 3).AddNoise(2400, 0.6, -34, 4)
             .AddSounds(count: 14, maxDecibels: -20, (sound, _) => AddSparrow(sound))
             .AddSounds(4, -24, (sound, _) => sound.Hit(Bamboo, hertz: 440, hardness: 0.8, ringFactor: 1.6)
                 .Hit(Stone, 220, at: 0.01, decibels: -4))
@@ -47,7 +47,7 @@ static class ArenaSounds
                 i % 3 == 0 ? Speakers.Hound : i % 3 == 1 ? Speakers.Terrier : Speakers.Pup,
                 Whispers[i % Whispers.Length]), reverbPercent: 90)
             .AddSounds(4, -25, (sound, _) => sound.Creak(0.7, 16, 34))
-            .AddSounds(3, -28, (sound, _) => sound.Rustle(seconds: 0.9, hertz: 1100, noisesPerSecond: 2600))
+            .AddSounds(3, -28, (sound, _) => sound.Rustle(seconds: 0.9, hertz: 1100, grainsPerSecond: 2600))
             .AddSounds(2, -28, (sound, _) => sound.Hit(WoodenFloor, 147, hardness: 0.4)),
 
         // A kitchen.

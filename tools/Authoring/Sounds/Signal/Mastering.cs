@@ -43,7 +43,6 @@ static class Mastering
             clip.ApplyGain(MaxPeakDecibelsInFile - peakDecibels - 0.1).Save(path, quality, mono);
     }
 
-    /// <summary>Lowers the volume smoothly around each peak that is too high.</summary>
     static Clip LimitPeaks(Clip clip, bool isLoop)
     {
         int length = clip.SampleCount, windowRadius = Clip.CountSamples(0.004);

@@ -10,7 +10,6 @@ sealed class Reverb
     readonly Clip impulseResponse;
 
     /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
-    /// <param name="delaySeconds">About how long after a sound the echo begins.</param>
     public Reverb(double decaySeconds, double delaySeconds)
     {
         var random = new Random(5);

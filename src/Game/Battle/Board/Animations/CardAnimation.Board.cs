@@ -158,7 +158,6 @@ public static partial class CardAnimation
     {
         var (settings, boardPosition) =
             (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
-        // The opponent's row is mirrored.
         var direction = isBottom ? 1 : -1;
         // Dying fighters keep their space in the row.
         var dyingFighterXs = Screen.dyingFighters.Where(fighter => fighter.IsAlive()

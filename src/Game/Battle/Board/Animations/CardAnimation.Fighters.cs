@@ -6,7 +6,6 @@ namespace Korvu.Cards;
 
 public static partial class CardAnimation
 {
-    /// <returns>Null if the fighter no longer exists or is already being animated.</returns>
     public static Routine? Attacked(BoardCreature? _boardCreature)
     {
         return !_boardCreature.IsAlive() || TransformBeingUsed(_boardCreature.Object) > 0 ? null : Start(Steps());

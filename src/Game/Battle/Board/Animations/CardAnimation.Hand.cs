@@ -172,8 +172,8 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // GetFanPose puts the first card at one end of the fan, but the last card one gap before the other end. Moving
-        // the player's fan half a gap to the right centres the cards. The opponent's cards stay slightly off-centre.
+        // The player's hand has a free place after the last card, so it is moved half a gap to the right to centre the
+        // cards.
         var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);

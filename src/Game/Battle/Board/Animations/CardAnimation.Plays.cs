@@ -82,7 +82,7 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // For the opponent's cards, WaitUntilRead has already raised OnCardPlayed.
+            // WaitUntilRead raises OnCardPlayed for the opponent's cards.
             if (IsPlayersCard(_card))
                 OnCardPlayed?.Invoke();
 
@@ -91,7 +91,7 @@ public static partial class CardAnimation
                 if (!cardObject.IsAlive())
                     return;
                 cardObject.SetTouchable(false);
-                RecenterFace(cardObject, seconds, curve);
+                ResetFaceOffset(cardObject, seconds, curve);
                 var pivot = GetSpellPivot(_card);
                 cardObject.MoveTo(pivot.Position, seconds).WithCurve(curve);
                 cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
@@ -140,7 +140,7 @@ public static partial class CardAnimation
                     continue;
                 }
                 SetTransformUsed(cardObject);
-                RecenterFace(cardObject, settings.moveTime, settings.moveCurve);
+                ResetFaceOffset(cardObject, settings.moveTime, settings.moveCurve);
                 var pivot = GetSpellPivot(view);
                 cardObject.MoveTo(
                     pivot.Position - new Vector3(0, StackedCardGap * ++stackedCount, 0), settings.moveTime)
@@ -156,9 +156,6 @@ public static partial class CardAnimation
         new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
             view.targetPosition.Z);
 
-    /// <summary>
-    /// If the row is empty and no fighter is waiting for it, the player's fighter lands in the middle instead of at x.
-    /// </summary>
     internal static float GetLandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;

@@ -10,10 +10,6 @@ public static partial class CardAnimation
 {
     const float ReadingScale = 3.1f;
 
-    /// <summary>
-    /// The opponent's fighter appears on the board this many seconds after the card has turned over. The card can
-    /// still be read then.
-    /// </summary>
     internal const float SecondsBeforeFighterAppears = 0.4f;
 
     const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f;
@@ -75,7 +71,6 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The card may disappear now. <see cref="OpponentDragOut"/> then dissolves it.</summary>
     internal static void StopShowingOpponentCard()
     {
         if (shownOpponentCard is null)
@@ -102,7 +97,6 @@ public static partial class CardAnimation
         if (cardObject.IsAlive())
         {
             ShowOpponentCard(cardObject);
-            // The front is painted while only the back is visible.
             cardObject.Get<CardView>()?.PopulateWithInfo(card);
             cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * backVisibleShare);
         }
@@ -115,12 +109,10 @@ public static partial class CardAnimation
         yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
-    /// <summary>Waits until the card has been read and may disappear. Also raises <see cref="OnCardPlayed"/>.</summary>
     static IEnumerator WaitUntilRead(SceneObject card, RuntimeCard runtimeCard)
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
-        // StopShowingOpponentCard can end this loop early.
         for (var elapsed = 0f; shownOpponentCard == card && elapsed < ExtraReadingTime;
             elapsed += World.Current.Clock.Delta)
             yield return null;

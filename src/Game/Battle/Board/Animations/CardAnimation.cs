@@ -70,7 +70,6 @@ public static partial class CardAnimation
     }
 
     /// <summary>Returns the previous layer of the object.</summary>
-    /// <param name="_onTop">If false, the layer does not change.</param>
     /// <param name="_newLayer">The new layer, or -1 for the topmost one.</param>
     public static int SetLayerRecursively(bool _onTop, SceneObject _gameObject, int _newLayer)
     {
@@ -100,7 +99,7 @@ public static partial class CardAnimation
     static SceneObject? EmitAt(string fxName, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(fxName, position, _transform: null, rotation, _aliveTime: -1);
 
-    static void RecenterFace(SceneObject card, float seconds, Curve? curve)
+    static void ResetFaceOffset(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)
             card.Children[0].MoveLocalTo(Vector3.Zero, seconds).WithCurve(curve);

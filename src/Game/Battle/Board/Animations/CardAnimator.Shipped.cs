@@ -2,10 +2,8 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Cards;
 
-// The animation settings that ship with the game.
 public sealed partial class CardAnimator
 {
-    /// <summary>First goes back a little, then forwards.</summary>
     static readonly Curve WindUp = new([(0, 0), (0.35f, -0.12f), (1, 1)]);
     static readonly Curve Overshoot = new([(0, 0), (0.62f, 1.06f), (0.82f, 0.985f), (1, 1)]);
     static readonly Curve Decelerate = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);

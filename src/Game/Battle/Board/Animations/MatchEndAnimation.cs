@@ -26,7 +26,7 @@ static class MatchEndAnimation
                 Shockwave(size: 9, "#FFF6D8", seconds: 0.8f, count: 3),
                 Debris(FXPictures.PaperScrap, count: 26, speed: 9, size: 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"],
                     seconds: 1.2f),
-                Orbit(FXPictures.PaintedObject("star"), count: 6, radius: 1, degreesPerSecond: 260, size: 0.6f,
+                Orbit(FXPictures.ObjectPicture("star"), count: 6, radius: 1, degreesPerSecond: 260, size: 0.6f,
                     ["#FFFFFF"], StarsAndRaysSeconds, offsetZ: 1.1f));
         }
         Camera_Shake.Instance?.Play(duration: 0.5f, strength: 1.4f, vibrato: 24, randomness: 60,

@@ -79,7 +79,8 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, OrthographicCameraHeight, 0);
-        var (safeArea, boardExtent) = (World.Screen.SafeArea, GetBoardExtent(camera.Object.LocalRotation));
+        var (safeArea, boardExtent) =
+            (World.Screen.SafeArea, GetExtentOfBoardFacingCamera(camera.Object.LocalRotation));
         var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardExtent.X / boardExtent.Z);
         var orthographicSize = boardExtent.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
@@ -92,12 +93,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        // The camera starts behind the board, as if it had moved through it, and moves back until the whole board is
-        // visible.
         const float startDistanceBeyondBoard = 9;
         camera.Object.Position = forward * startDistanceBeyondBoard;
-        var pointNearBoardCorner = GetBoardExtent(camera.Object.LocalRotation) / 2 * 0.99f;
-        // MaxCameraSteps prevents an endless loop if the safe area has no size.
+        var pointNearBoardCorner = GetExtentOfBoardFacingCamera(camera.Object.LocalRotation) / 2 * 0.99f;
         for (var i = 0; i < MaxCameraSteps && !IsInSafeArea(pointNearBoardCorner); i++)
             camera.Object.Position -= forward * CameraStepSize;
         camera.Object.Position -= forward * ExtraCameraDistance;
@@ -106,10 +104,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             camera.Object.Position -= visibleCenter;
     }
 
-    /// <summary>
-    /// Imagines the board as a rectangle that faces the camera, and returns the size of its bounding box in the world.
-    /// </summary>
-    Vector3 GetBoardExtent(Quaternion cameraRotation)
+    Vector3 GetExtentOfBoardFacingCamera(Quaternion cameraRotation)
     {
         var boardSize = environmentSettings.aspectRatioReference;
         return Vector3.Abs(Vector3.Transform(Vector3.UnitX * boardSize.X, cameraRotation))

@@ -23,14 +23,12 @@ public sealed class Spectators : Component
             if (spectator.TotalJumps <= spectator.JumpsDone
                 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
             {
-                // JumpsDone starts below 0, so that not all spectators jump at once.
                 (spectator.JumpsDone, spectator.TotalJumps) =
                     (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
             }
         distortedPicture.Enabled = true;
     }
 
-    /// <param name="size">The size of the picture in board units.</param>
     internal void Create(IReadOnlyList<Seat> seats, Texture picture, Vector2 size)
     {
         spectators = [.. seats.Select(seat => new Spectator(seat))];
@@ -94,7 +92,7 @@ public sealed class Spectators : Component
     {
         public readonly Seat Seat = seat;
 
-        /// <summary>Grows by 1 with each jump. Negative while the spectator waits before the first jump.</summary>
+        /// <summary>Negative while the spectator waits before the first jump.</summary>
         public float JumpsDone;
         public float TotalJumps, Lift;
     }

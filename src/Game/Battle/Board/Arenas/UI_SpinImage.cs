@@ -3,7 +3,6 @@ namespace Korvu.Cam;
 /// <summary>Currently unused.</summary>
 public sealed class UI_SpinImage : Component
 {
-    /// <summary>In degrees per second.</summary>
     public float m_spinSpeed = 300;
 
     Image? m_image;

@@ -17,16 +17,16 @@ public abstract class TargetingArrow : Component
 
     public EffectTarget targetType;
 
-    /// <summary>The selected target. Not set for attacks, which use selectedCard and selectedPlayer.</summary>
+    /// <summary>
+    /// Not set for attacks, which use <see cref="selectedCard"/> and <see cref="selectedPlayer"/> instead.
+    /// </summary>
     public TargetData targetInfo = new();
 
     /// <summary>Called when the selection ends without a target, and again when the arrow is then destroyed.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
 
-    /// <summary>
-    /// The fighter, hero or power on the board that the arrow belongs to. Null while a card is played from the hand.
-    /// </summary>
+    /// <summary>Null while a card is played from the hand.</summary>
     public BoardCreature? targetingCard;
     public List<BoardCreature> availableTargets = [];
     public Vector3 targetPosition, initialPos;
@@ -35,8 +35,7 @@ public abstract class TargetingArrow : Component
     public SceneObject lineArrow = null!;
 
     /// <summary>
-    /// Opposite corners of the area that the arrow can reach. Despite its name, bottomRightClamp is the bottom left
-    /// corner.
+    /// The arrow's tip stays between these two corners. Despite its name, bottomRightClamp is the bottom left one.
     /// </summary>
     public SceneObject topRightClamp = null!, bottomRightClamp = null!;
 

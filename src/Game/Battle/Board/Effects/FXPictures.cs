@@ -122,8 +122,7 @@ static class FXPictures
             }
     });
 
-    /// <summary>A picture of a thing such as a bomb or a coin, from <see cref="FXObjects"/>.</summary>
-    public static Sprite PaintedObject(string name, float size = 128) =>
+    public static Sprite ObjectPicture(string name, float size = 128) =>
         objectSprites.TryGetValue(name, out var cached) ? cached
         : objectSprites[name] = new Sprite(size, size, canvas =>
             canvas.DrawImage(Cutout.LoadPicture(FXObjects.PicturePrefix + name), SKRect.Create(size, size),

@@ -18,7 +18,6 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Returns the effect, or null if no effect has this name.</summary>
     /// <param name="_transform">The object that the effect moves with, or null.</param>
     /// <param name="_aliveTime">The duration in seconds, or -1 if the effect ends by itself.</param>
     public SceneObject? EmitFX(string _fxType, Vector3 _position, SceneObject? _transform, Quaternion? _rotation,

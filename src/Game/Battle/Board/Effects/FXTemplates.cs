@@ -28,8 +28,8 @@ static partial class FXTemplates
         {
             foreach (var layer in layers)
                 new SceneObject("Layer", root).Add(layer);
-            // A particle system runs its end action only when its children have ended, too. So this invisible one ends
-            // the whole effect.
+            // This invisible particle system ends the whole effect: its end action runs only after all its children
+            // have ended.
             root.Add<ParticleSystem>(particles =>
                 (particles.Duration, particles.EndAction, particles.Bursts, particles.Size, particles.Lifetime) =
                 (0.05f, endAction, [new(0, 1)], 0, 0.05f));

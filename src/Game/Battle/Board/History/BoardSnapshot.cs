@@ -36,7 +36,6 @@ sealed class BoardSnapshot
     static Outcome GetOutcome(CardOrHeroState old, CardOrHeroState current, AddOrRemove addOrRemove)
     {
         var gainedArmour = Math.Max(0, current.Armour - old.Armour);
-        // Lost armour counts as lost life.
         var life = current.LifeAndArmour - old.LifeAndArmour - gainedArmour;
         return new Outcome(old.Card is null ? GetHeroTarget(old.Owner) : GetCardTarget(old.Card))
         {
@@ -45,7 +44,7 @@ sealed class BoardSnapshot
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
             addOrRemove = addOrRemove,
             armour = gainedArmour,
-            // Mana that the player has paid is not reported. It changes the base value, and only effects add modifiers.
+            // Paid mana is not reported, because paying adds no modifier.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAddedAfter(old.LastManaModifierIndex) : 0,
             // DelayedChangeCount rises when an effect prepares a change for a later turn, and falls when that change
             // happens.

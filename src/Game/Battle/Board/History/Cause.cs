@@ -7,10 +7,8 @@ namespace Korvu.Gameplay;
 /// <param name="CausedByPlayer">True for a power, and for what a card does at the moment it is played.</param>
 sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool CausedByPlayer)
 {
-    /// <summary>The card that acted without being played, or null if the player caused the effect.</summary>
     public Target? ReactingCard => CausedByPlayer ? null : GetCardTarget(Card!);
 
-    /// <summary>Whether the card acted while it was still in a hand.</summary>
     public bool IsReactionOfCardInHand => !CausedByPlayer && !Card!.ownerPlayer!.board.cards.Contains(Card)
         && Ability.triggerType is TriggerTypes.OnDraw or TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn;
 

@@ -18,7 +18,6 @@ readonly record struct Outcome(
 
     public CardPassivesEnum[] LostKeywords { get => lostKeywords ?? []; init => lostKeywords = value; }
 
-    /// <summary>Whether the attack bonus ends with the turn.</summary>
     public bool IsAttackChangeTemporary { get; init; }
 
     /// <summary>
@@ -26,7 +25,6 @@ readonly record struct Outcome(
     /// </summary>
     public bool IsShownAsKO { get; init; }
 
-    /// <summary>Whether the action should have damaged the target, but has not changed it at all.</summary>
     public bool HasAvoidedDamage { get; init; }
 
     /// <summary>Whether the whole action has changed nothing, neither this target nor any other.</summary>
@@ -35,7 +33,6 @@ readonly record struct Outcome(
     /// <summary>Whether the action has prepared a change of the target for a later turn.</summary>
     public bool AddedDelayedEffect { get; init; }
 
-    /// <summary>Whether a change that was prepared in an earlier turn has happened now.</summary>
     public bool DelayedEffectHappened { get; init; }
 
     /// <summary>Whether the card has lost all its abilities.</summary>
@@ -43,7 +40,6 @@ readonly record struct Outcome(
 
     public bool WasCreatedInHand { get; init; }
 
-    /// <summary>Whether this target has not changed.</summary>
     public bool IsEmpty => this is
     {
         attack: 0, life: 0, addOrRemove: AddOrRemove.None, cards: 0, mana: 0, armour: 0,

@@ -14,7 +14,6 @@ public sealed partial class TurnHistoryManager
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
-    /// <param name="card">Null if the effect belongs to a hero's power.</param>
     /// <returns>True if the current action has new targets.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
@@ -47,7 +46,7 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        // After the end of the match, ShowResult completes the last action.
+        // After the end of the match, ShowResult completes the last action instead.
         if (isCompletionPending && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
@@ -55,7 +54,6 @@ public sealed partial class TurnHistoryManager
     bool AddNewTargets(TurnAction turnAction, Cause cause)
     {
         var shownTargets = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
-        // The player's own hero is shown as a target only if stats change, not if cards are drawn, for example.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
@@ -102,9 +100,6 @@ public sealed partial class TurnHistoryManager
         }
     }
 
-    /// <param name="reactingCard">
-    /// Null if no card has acted by itself. The change then belongs to the current action, if there is one.
-    /// </param>
     void AddChange(Target? reactingCard, Outcome change)
     {
         // If an attacker also summons a fighter or stuns its target, the change is shown as part of the attack.
@@ -176,8 +171,8 @@ public sealed partial class TurnHistoryManager
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            reaction.HappenedAtOwnTurnEnd = isTurnStartOrEnd && turn is { isPlayerTurn: true, HasPlayerActed: true };
-            // If a reaction has changed a card that then died in the attack, the reaction is shown first.
+            reaction.HappenedAtEndOfPlayersTurn = isTurnStartOrEnd
+                && turn is { isPlayerTurn: true, HasTurnOwnerActed: true };
             var isShownBeforeAttack = currentAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));
             turn.turnActions.Insert(isShownBeforeAttack ? turn.turnActions.IndexOf(currentAction!)
@@ -185,10 +180,6 @@ public sealed partial class TurnHistoryManager
         }
     }
 
-    /// <summary>
-    /// Whether the change is too ordinary to show without a known cause. An example is the loss of a keyword other than
-    /// Stun.
-    /// </summary>
     static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is
         {
@@ -207,9 +198,7 @@ public sealed partial class TurnHistoryManager
         return undamagedTargets.ConvertAll(static target => new Outcome(target) { HasAvoidedDamage = true });
     }
 
-    /// <summary>
-    /// A death at the start of a turn has already been listed under the previous turn. Moves it to the new one.
-    /// </summary>
+    /// <summary>Deaths at the start of a turn are first listed under the previous turn.</summary>
     void MoveDeathsToNewTurn(Turn turn)
     {
         if (gameTurns is not [.., var previousTurn, _])

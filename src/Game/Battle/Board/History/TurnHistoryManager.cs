@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    public void CompleteActionIfMatchRuns()
+    public void CompleteActionIfRecording()
     {
         if (idsSet)
             CompleteAction();
@@ -71,8 +71,7 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
-        /// <summary>Whether the player whose turn it is has acted. Pressing "End turn" counts, too.</summary>
-        internal bool HasPlayerActed
+        internal bool HasTurnOwnerActed
         {
             get => field || turnActions.Exists(static action =>
                 action.actionType is not (ActionType.Reaction or ActionType.MoveToGraveyard));
@@ -87,20 +86,15 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
-        /// <summary>The card in <see cref="cardID1"/>, with its owner. Null if no card has reacted.</summary>
         internal Target? reactingCard { get; init; }
 
         internal bool IsReactionOfCardInHand { get; set; }
 
-        internal bool HappenedAtOwnTurnEnd { get; set; }
+        internal bool HappenedAtEndOfPlayersTurn { get; set; }
 
-        /// <summary>
-        /// The targets of a played card's or a power's effect. Always empty for an attack: the attacked card is
-        /// <see cref="cardID2"/>.
-        /// </summary>
+        /// <summary>Always empty for an attack, whose target is <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
 
-        /// <summary>The <see cref="targets"/> that the action tried to damage, with or without success.</summary>
         internal readonly HashSet<Target> targetsToDamage = [];
 
         internal readonly List<Outcome> outcomes = [];
@@ -159,7 +153,7 @@ public sealed partial class TurnHistoryManager : Component
     /// <summary>A card or a hero. For a hero, cardID is <see cref="NoCard"/>.</summary>
     internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
     {
-        /// <summary>Without an instance id, it matches all copies of its card.</summary>
+        /// <summary>A target without an instance id matches all copies of its card.</summary>
         public bool Matches(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
     }
 }

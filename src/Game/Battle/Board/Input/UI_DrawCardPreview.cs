@@ -2,7 +2,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Shows a drawn card for a moment. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class UI_DrawCardPreview : Component
 {
     const float SecondsShown = 3;

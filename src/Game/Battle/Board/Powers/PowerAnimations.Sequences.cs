@@ -4,9 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu;
 
-// In calls of Play, the number before each action is its delay after the previous action, in seconds.
-// In calls of Shoot, the projectile appears at the Korvu's mouth. If offsetWhileFollowingMouth is not null, it moves
-// with the mouth until it flies.
+// In calls of Play, the number before each action is the pause before it, in seconds.
 public static partial class PowerAnimations
 {
     public static Routine Power_DimensionalShift(PlayerInfo _attackingplayer, RuntimePower _power,

@@ -103,10 +103,6 @@ public static partial class PowerAnimations
         duration: 0.3f, strength: 1, vibrato: 20, randomness: 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the Korvu's mouth and flies to the target.</summary>
-    /// <param name="offsetWhileFollowingMouth">
-    /// The projectile's position relative to the mouth, which the projectile follows until the flight begins. If null,
-    /// the projectile appears at the mouth, but does not follow the mouth.
-    /// </param>
     static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? offsetWhileFollowingMouth, float scale,
         KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
         float delayAfterHit, Action? applyPower)

@@ -23,29 +23,28 @@ static class PowerVisuals
             Shockwave(size: 4.6f, "#F0782E", seconds: 0.7f, count: 3),
             Sparks(count: 24, speed: 9, size: 0.2f, ["#FF9A48", "#FFE08A"], seconds: 0.5f, delay: 0.3f))),
         [KorvPower.FastDevelopment] = ("#8CE05A", use => ShowAt(use.Target,
-            PopUp(PaintedObject("sprout"), size: 1.7f, seconds: 0.9f, delay: 0.1f),
-            Debris(PaintedObject("leaf"), count: 8, speed: 4, size: 0.5f, ["#FFFFFF"], seconds: 0.9f, delay: 0.3f))),
+            PopUp(ObjectPicture("sprout"), size: 1.7f, seconds: 0.9f, delay: 0.1f),
+            Debris(ObjectPicture("leaf"), count: 8, speed: 4, size: 0.5f, ["#FFFFFF"], seconds: 0.9f, delay: 0.3f))),
         [KorvPower.LickingWounds] = ("#FF8AA8", use => ShowAt(use.Hero,
             Rise(WaterDrop, count: 14, speed: 2.2f, size: 0.5f, ["#8AD8FF", "#FFFFFF"], seconds: 1, width: 2.4f),
-            Rise(PaintedObject("heart"), count: 6, speed: 1.8f, size: 0.85f, ["#FFFFFF"], seconds: 1.2f, width: 2.4f,
+            Rise(ObjectPicture("heart"), count: 6, speed: 1.8f, size: 0.85f, ["#FFFFFF"], seconds: 1.2f, width: 2.4f,
                 delay: 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", ThrowWhistles),
-        // With a negative speed, the banknotes fall.
         [KorvPower.InsiderTrading] = ("#6AD07A", use => ShowAt(use.Hero,
-            Rise(PaintedObject("banknote"), count: 16, speed: -2.6f, size: 1.05f, ["#FFFFFF"], seconds: 1.1f,
+            Rise(ObjectPicture("banknote"), count: 16, speed: -2.6f, size: 1.05f, ["#FFFFFF"], seconds: 1.1f,
                 width: 2.4f).At(x: 0, z: 1.2f),
-            Debris(PaintedObject("coin"), count: 7, speed: 5, size: 0.55f, ["#FFFFFF"], seconds: 0.9f, delay: 0.2f))),
+            Debris(ObjectPicture("coin"), count: 7, speed: 5, size: 0.55f, ["#FFFFFF"], seconds: 0.9f, delay: 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
         [KorvPower.SwiftHealing] =
             ("#FF8A8A", use => ThrowObject(use.Hero, use.Target, "first-aid", "#FF8A8A", seconds: 0.75f)),
         [KorvPower.RelaxingMoment] = ("#9AE0FF", use => ShowAt(use.Hero,
-            PopUp(PaintedObject("bathtub"), size: 2.8f, seconds: 1).At(x: 0, z: -0.5f),
-            Rise(PaintedObject("bubbles"), count: 9, speed: 2.2f, size: 1.1f, ["#FFFFFF"], seconds: 1.4f, width: 2.8f,
+            PopUp(ObjectPicture("bathtub"), size: 2.8f, seconds: 1).At(x: 0, z: -0.5f),
+            Rise(ObjectPicture("bubbles"), count: 9, speed: 2.2f, size: 1.1f, ["#FFFFFF"], seconds: 1.4f, width: 2.8f,
                 delay: 0.15f).At(x: 0, z: 0.6f))),
         [KorvPower.KatanaSlice] = ("#FF7A8A", null),
         [KorvPower.CyberneticBoost] = ("#6AF0E0", use => ShowAt(use.Hero,
-            PopUp(PaintedObject("bolt"), size: 2.6f, seconds: 0.3f, maxRandomTilt: 40),
-            PopUp(PaintedObject("bolt"), size: 2.8f, seconds: 0.4f, maxRandomTilt: 40, delay: 0.35f),
+            PopUp(ObjectPicture("bolt"), size: 2.6f, seconds: 0.3f, maxRandomTilt: 40),
+            PopUp(ObjectPicture("bolt"), size: 2.8f, seconds: 0.4f, maxRandomTilt: 40, delay: 0.35f),
             Sparks(count: 20, speed: 9, size: 0.18f, ["#3AD8E0", "#FFFFFF"], seconds: 0.5f, delay: 0.4f))),
         [KorvPower.QuickStudy] =
             ("#B08AFF", use => ThrowObject(use.Hero, use.Target, "cap", "#B08AFF", seconds: 0.55f)),
@@ -62,7 +61,7 @@ static class PowerVisuals
             Debris(PaperScrap, count: 34, speed: 8, size: 0.34f,
                 ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"],
                 seconds: 1.3f, delay: 0.15f),
-            Rise(PaintedObject("balloon"), count: 4, speed: 2.2f, size: 1.1f, ["#FFFFFF"], seconds: 1.4f,
+            Rise(ObjectPicture("balloon"), count: 4, speed: 2.2f, size: 1.1f, ["#FFFFFF"], seconds: 1.4f,
                 width: 2.6f))),
     };
 
@@ -99,7 +98,7 @@ static class PowerVisuals
         if (!to.IsAlive())
             return;
         var thrownObject = new SceneObject("Thrown Object") { Position = from.Position };
-        AddLayer(thrownObject, FlyingObject(PaintedObject(pictureName), size: 1.2f, "#FFFFFF"));
+        AddLayer(thrownObject, FlyingObject(ObjectPicture(pictureName), size: 1.2f, "#FFFFFF"));
         AddLayer(thrownObject, Trail(ParticlePictures.Star, particlesPerUnit: 5, size: 0.4f, [trailColor, "#FFFFFF"],
             seconds: 0.5f, glow: 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
@@ -109,7 +108,7 @@ static class PowerVisuals
             .WithEase(Ease.InOutSine)
             .Then(() =>
             {
-                ShowAt(thrownObject, PopUp(PaintedObject(pictureName), size: 1.6f, seconds: 0.45f),
+                ShowAt(thrownObject, PopUp(ObjectPicture(pictureName), size: 1.6f, seconds: 0.45f),
                     Shockwave(size: 2.2f, trailColor, seconds: 0.4f));
                 thrownObject.Destroy();
             });
@@ -149,7 +148,7 @@ static class PowerVisuals
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
-        AddLayer(noose, FlyingObject(PaintedObject("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
+        AddLayer(noose, FlyingObject(ObjectPicture("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
         Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ThrowArcSize * (1 - progress)))
             .WithEase(Ease.OutQuad).Then(() =>
             {

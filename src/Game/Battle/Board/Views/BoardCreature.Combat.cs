@@ -5,7 +5,6 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// The attacks of fighters and heroes.
 public partial class BoardCreature
 {
     const int NeverAttacksAgainTextId = LocIDs.EffectDescID_24;
@@ -91,7 +90,7 @@ public partial class BoardCreature
         CardAnimation.Attacked(target);
         target.ThrowBack(direction);
         ShakeCameraAndCheer(AttackStat?.effectiveValue ?? 0);
-        PlayCardsOwnHitSound();
+        PlayHitSoundOfCard();
         onHit?.Invoke();
         yield return Wait.Seconds(HitPauseSeconds);
         if (!this.IsAlive())
@@ -211,7 +210,7 @@ public partial class BoardCreature
     void PlayDamageSound(RuntimeCard attacker) =>
         EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 
-    protected void PlayCardsOwnHitSound()
+    protected void PlayHitSoundOfCard()
     {
         if (card is not null)
             World.Audio.Play($"Attack_{card.setId}_{card.cardId.id}");

@@ -4,7 +4,6 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Lets the player attack with the fighter, select it as a target or read its card.
 public partial class BoardCreature : IPointerTarget
 {
     bool mouseOver, mouseDown;
@@ -107,7 +106,6 @@ public partial class BoardCreature : IPointerTarget
         if (!mouseOver)
             ClosePreviewIfOpen();
         else if (previewOpened)
-            // HidePreview does not close the preview yet, but at the player's next tap.
             HidePreview();
         mouseOver = mouseDown = false;
         previousInteractionType = InteractionType.Invalid;

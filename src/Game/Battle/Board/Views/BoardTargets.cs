@@ -4,7 +4,6 @@ static class BoardTargets
 {
     static GameState State => GameplayService.gameState;
 
-    /// <summary>Returns the possible targets if the local player uses the ability.</summary>
     public static List<BoardCreature> GetAbilityTargets(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
@@ -36,7 +35,6 @@ static class BoardTargets
             .Where(target => GetRefusalTextId(attacker, target) is null)];
     }
 
-    /// <summary>Returns null if the attack is allowed.</summary>
     public static LocID? GetRefusalTextId(RuntimeCard? attacker, BoardCreature target) =>
         Rulebook.FindAttackTargetRefusal(attacker, target.ownerPlayer!,
             defender: target is PlayerAvatar ? null : target.card)?.ToTextId();

@@ -30,7 +30,7 @@ public abstract class CardView : Component, IHandCardView
         manaCost = newCard.definition.manaCost;
     }
 
-    /// <summary>Currently unused. Shows a card that is not part of the match.</summary>
+    /// <summary>Currently unused.</summary>
     public virtual void PopulateWithLibraryInfo(Card definition)
     {
         cardRender.RenderCard(definition.currentId).Forget();
@@ -59,8 +59,8 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        // For a random target, the player must not be asked. Searching only this card, which is not on the board yet,
-        // finds nothing.
+        // For a random target, the player must not be asked. So the search is limited to this card, which is not on the
+        // board yet, and finds nothing.
         var onlyCandidate = GetsRandomTarget ? TargetData.Card(card) : null;
         var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, onlyCandidate,
             actualTargets: false, nonRandom: false);
@@ -93,7 +93,6 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    /// <summary>The scale of the fighters in the row where this card will land.</summary>
     internal float FighterScale { get; set; } = 1;
 
     internal void SetSortingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;

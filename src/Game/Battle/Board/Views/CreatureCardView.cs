@@ -19,7 +19,6 @@ public sealed class CreatureCardView : CardView
         UpdateStats(previousValue: 0, changedStat: null, cause: null);
     }
 
-    /// <summary>Currently unused.</summary>
     public override void PopulateWithLibraryInfo(Card definition)
     {
         base.PopulateWithLibraryInfo(definition);

@@ -125,13 +125,13 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     public override void HidePreview()
     {
-        Action onNextTap = () =>
+        Action onHidden = () =>
         {
             previewOpened = false;
             CancelTargetingArrows();
             Screen.boardTargeting = false;
         };
-        Screen.HidePreviewPower?.Invoke(onNextTap);
+        Screen.HidePreviewPower?.Invoke(onHidden);
     }
 
     protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(null);

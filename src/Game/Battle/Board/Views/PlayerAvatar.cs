@@ -13,7 +13,6 @@ public sealed class PlayerAvatar : BoardCreature
     public SceneObject? highlightFX;
     public PlayerInfo playerInfo = null!;
 
-    /// <summary>Whether the Korvu belongs to the local player.</summary>
     public bool IsBottom;
 
     public int index => IsBottom ? 0 : 1;
@@ -140,7 +139,7 @@ public sealed class PlayerAvatar : BoardCreature
             FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position,
                 _transform: null, _rotation: null, _aliveTime: -1);
         CardAnimation.Attacked(target);
-        PlayCardsOwnHitSound();
+        PlayHitSoundOfCard();
         ShakeCameraAndCheer(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.NullIfDestroyed()?.SetActive(false);
         onHit?.Invoke();

@@ -1,6 +1,5 @@
 namespace Korvu.Gameplay;
 
-/// <summary>An action for the <see cref="GameplayActionQueue"/>.</summary>
 /// <param name="failedCallback">
 /// Called if the queue refuses the action, or is cleared before the action starts.
 /// </param>

@@ -45,7 +45,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // If the match ends while it is still loading, WaitForPlayers takes the player out of it.
+            // WaitForPlayers handles a match that ends during loading.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;

@@ -16,7 +16,7 @@ public sealed class GameplayActionQueue : Component
     /// <summary>The action that ends the turn, or null if no such action is waiting or running.</summary>
     public static ActionQueueItem? endTurnEnumerator;
 
-    /// <summary>Played cards of any type that are still waiting or moving to the board.</summary>
+    /// <summary>Contains played cards of every type, not only fighters.</summary>
     public List<IHandCardView> queuedFighterCards = [];
 
     Queue<ActionQueueItem> items = new();
@@ -54,10 +54,7 @@ public sealed class GameplayActionQueue : Component
             item.failedCallback?.Invoke();
     }
 
-    /// <summary>
-    /// The referee has already decided that the action happens. If the queue refuses or later drops the action, the
-    /// action therefore starts immediately, outside the queue.
-    /// </summary>
+    /// <summary>The referee's actions must run even if the queue refuses them.</summary>
     public void QueueRefereeAction(IEnumerator action) =>
         QueueAction(new ActionQueueItem(action, () => StartRoutine(action)));
 
@@ -105,7 +102,6 @@ public sealed class GameplayActionQueue : Component
                 && Stopwatch.GetElapsedTime(waitStart) < DrawnCardsTimeout)
             {
                 yield return null;
-                // The wait starts again after every interruption of a connection.
                 if (this.Object.GetInParents<ConnectionMonitor>()
                     is { Problem: ConnectionProblem.OwnConnection or ConnectionProblem.Opponent })
                     waitStart = Stopwatch.GetTimestamp();

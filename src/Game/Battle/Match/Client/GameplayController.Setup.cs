@@ -17,10 +17,8 @@ public partial class GameplayController
         ShowInitialValues();
     }
 
-    /// <summary>Creates the stats and the zones of both players.</summary>
     protected virtual void SetNamedStats()
     {
-        // Currently, no zones are shared, so the arguments have no effect.
         playerInfo.SetUp(alsoAddSharedZones: true);
         opponentInfo.SetUp(alsoAddSharedZones: true);
     }

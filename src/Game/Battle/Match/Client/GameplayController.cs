@@ -61,7 +61,7 @@ public partial class GameplayController : Component
     public void OnEndTurn(EndTurnMessage msg)
     {
         if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
-            GameplayService.Account.LogTutorialTurn();
+            GameplayService.Account.RecordCompletedTutorialTurn();
         if (msg.currentPlayerActive || GameplayService.ActionQueue.IsIdle)
             StartRoutine(EndTurn(msg));
         else
@@ -101,12 +101,12 @@ public partial class GameplayController : Component
             Steps.AdvanceClock(Time.Delta);
     }
 
-    IEnumerator StartTurn(StartTurnMessage msg, int reportedDrawCount)
+    IEnumerator StartTurn(StartTurnMessage msg, int drawsReportedBeforeTurn)
     {
         playerOfEndedTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
-        Steps.Apply(() => ApplyTurnStart(msg, reportedDrawCount));
+        Steps.Apply(() => ApplyTurnStart(msg, drawsReportedBeforeTurn));
         LoadPlayerStates(msg.player, msg.opponent);
         GameplayService.Instance!.StartTurn(msg);
         UpdateOpponentHand();
@@ -123,7 +123,7 @@ public partial class GameplayController : Component
     }
 
     /// <summary>Must do the same as the referee at the start of the turn, in the same order.</summary>
-    static void ApplyTurnStart(StartTurnMessage msg, int reportedDrawCount)
+    static void ApplyTurnStart(StartTurnMessage msg, int drawsReportedBeforeTurn)
     {
         var activePlayer = State.players[msg.activePlayer];
         State.turn = msg.turn;
@@ -131,7 +131,7 @@ public partial class GameplayController : Component
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
             action.Resolve(State, activePlayer, card: null, intialCard: null, abilityID: 0);
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
-        State.effectSolver.CarryOutDrawsUpTo(reportedDrawCount);
+        State.effectSolver.CarryOutDrawsUpTo(drawsReportedBeforeTurn);
     }
 
     IEnumerator EndTurn(EndTurnMessage msg)

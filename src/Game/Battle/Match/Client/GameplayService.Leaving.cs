@@ -38,7 +38,6 @@ public sealed partial class GameplayService
         }
         catch (Exception error)
         {
-            // The player must return to the menus even after an error.
             Log.UnhandledError(error);
         }
         ReturnToHub();

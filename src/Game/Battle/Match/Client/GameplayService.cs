@@ -28,7 +28,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>This device's copy of the match.</summary>
     public static GameState gameState = new(new VisibleMatchEnvironment());
 
-    /// <summary>Applies all changes to <see cref="gameState"/> in the referee's order.</summary>
     public static MatchSteps steps = new(gameState);
 
     public static GameplayLaunchContext launchContext { get; private set; }
@@ -43,9 +42,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public Template standardBattle = HeadlessBattle.Template;
     public Template ftueBattle = HeadlessBattle.Template;
 
-    /// <summary>
-    /// How long the players may take to join the match. After a lost connection, the time starts again.
-    /// </summary>
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
     static readonly TimeSpan TotalJoinTimeout = 2 * RoomEndpoint.ReconnectTimeout;
@@ -65,7 +61,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public enum GameplayLaunchContext { Standard = 0, FTUE = 1 }
 
-    /// <summary>Raised when both players have joined and this device knows who begins.</summary>
     public event Action? GameplayInitalised;
 
     public bool gameplayInterrupted { get; private set; }
@@ -74,7 +69,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? MatchDefaults.Instance;
 
-    /// <summary>The screen of the current battle, or a screen that shows nothing if there is no battle.</summary>
     internal static IBattleScreen Screen =>
         HasInstance && Instance!.battleScreen is { } screen ? screen : MatchDefaults.Instance;
 
@@ -174,7 +168,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         StartRoutine(LateOnEndGame());
     }
 
-    /// <summary>Shows for a few seconds that the opponent has left.</summary>
     public IEnumerator OpponentDisconnectedOrForfeited()
     {
         if (localPlayerDisconnected)
@@ -198,6 +191,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator WaitForPlayers()
     {
         var (client, joinedBattle, startTimestamp) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
+        // Starts again whenever a connection has a problem.
         var timeoutStart = startTimestamp;
         client.SendEvent(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)

@@ -5,7 +5,6 @@ public sealed class MatchStep(MatchSteps steps, Action change)
 {
     public bool IsApplied { get; private set; }
 
-    /// <summary>Applies all earlier steps first.</summary>
     public void Apply() => steps.ApplyUpTo(this);
 
     internal void ApplyChange()

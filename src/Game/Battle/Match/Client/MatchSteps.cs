@@ -15,8 +15,8 @@ public sealed class MatchSteps(GameState state)
         && (state.gameEnded || state.clock is { IsIdle: true, AwaitedDrawCount: 0 });
 
     /// <summary>
-    /// The caller applies this change with <see cref="MatchStep.Apply"/> when the player sees it. Otherwise, the next
-    /// call of Begin does.
+    /// Does not apply the change yet: <see cref="MatchStep.Apply"/> does, or at the latest the next call of
+    /// <c>Begin</c>.
     /// </summary>
     public MatchStep Begin(Action change)
     {

@@ -4,7 +4,6 @@ public static class NetworkingUtilsExtensions
 {
     extension(NetworkingUtils)
     {
-        /// <summary>Null outside a match.</summary>
         public static Player? GetLocalPlayer() => GameplayService.gameState.GetLocalPlayer()?.player as Player;
 
         public static Player? GetHumanLocalPlayer() => NetworkingUtils.GetLocalPlayer();

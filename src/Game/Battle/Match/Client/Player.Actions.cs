@@ -1,13 +1,10 @@
 namespace Korvu.Gameplay;
 
-// Actions of the local player. The screen shows these actions without waiting for the referee. The computer (AIPlayer)
-// shares some of the methods.
+// The screen shows the local player's actions without waiting for the referee.
 public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
-    // belongsToThisDevice becomes false when the local player leaves the match. Cards in the action queue are then
-    // still played, but do not count for quests.
     bool IsStillInMatch => belongsToThisDevice;
 
     public void TryPlayCard(IHandCardView card, TargetData? targetData)
@@ -17,7 +14,6 @@ public partial class Player
             ReturnToHand(card);
             return;
         }
-        // Until all earlier actions are complete, the screen shows the card as waiting.
         GameplayService.ActionQueue.AddQueuedFighter(card);
         Screen.TargetingCardPlayedQueue();
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayCard(card, targetData ?? new TargetData()),

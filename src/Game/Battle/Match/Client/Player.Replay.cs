@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 // Handles the referee's reports about the opponent's actions and about drawn cards.
 public partial class Player
 {
-    // The history has no type of its own for powers. It uses this one with korvPowerUsed: true.
+    // The turn history has no type for powers. It uses this one, with korvPowerUsed set to true.
     const TurnHistoryManager.ActionType PowerUse = TurnHistoryManager.ActionType.AttackBoardCreature;
 
     public void OnCardMoved(CardMovedMessage msg) =>
@@ -30,8 +30,8 @@ public partial class Player
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddToHandOrDiscard(player, card));
         var discardedCards = cards.Where(card => card.markForDeath);
-        // The screen shows new cards in the hand by itself. A discarded card never gets there, so add it here to show
-        // that it was drawn.
+        // Discarded cards must be shown here, because only cards that enter the hand appear on the screen
+        // automatically.
         foreach (var discardedCard in discardedCards)
             Screen.AddCardToHand(discardedCard);
         Screen.RearrangeHand(isBottom: true);
@@ -148,7 +148,6 @@ public partial class Player
         step.Apply();
     }
 
-    /// <summary>Finds the attacking fighter, or the weapon if the hero attacks.</summary>
     static (RuntimeCard? Card, IBoardCreature? View) FindAttacker(PlayerInfo player, int instanceId) =>
         player.GetZoneCard(GameZonesEnum.Board, instanceId) is { } fighter
             ? (fighter, player.GetBoardCreature(instanceId))

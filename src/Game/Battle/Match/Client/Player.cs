@@ -12,7 +12,6 @@ public partial class Player : Component, INetworkedPlayer
 
     public event Action? OnPlayerDestroyed;
 
-    /// <summary>Called with the attacker and the target when the player's hero or fighter attacks.</summary>
     public Action<IBoardCreature, IBoardCreature>? OnAttacking;
 
     public Action? OnPowerUsed;

@@ -3,7 +3,6 @@ namespace Korvu.Gameplay;
 /// <summary>A battle screen that shows nothing, for tests and tools.</summary>
 public sealed class HeadlessBattle : Component, IBattleScreen
 {
-    /// <summary>The duration of each pause that replaces an animation.</summary>
     public static float PauseSeconds { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", battle =>

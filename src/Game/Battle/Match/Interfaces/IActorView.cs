@@ -10,6 +10,5 @@ public interface IActorView : IBoardCreature
     /// <param name="checkEndTurnAction">Whether to return false if the turn is about to end.</param>
     bool CardPlayable(bool checkEndTurnAction);
 
-    /// <summary>Counts an attack that this fighter has made.</summary>
     void IncreaseAttackTakenCount();
 }

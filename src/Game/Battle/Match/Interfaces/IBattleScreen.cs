@@ -21,7 +21,7 @@ public interface IBattleScreen
 
     void StartTurn(StartTurnMessage message) { }
 
-    /// <summary>Called when the match is decided. From now on, the screen must not let the player act.</summary>
+    /// <summary>The screen must no longer let the player act.</summary>
     void OnMatchDecided() { }
 
     void ShowResult(PlayerInfo winner, PlayerInfo loser) { }
@@ -54,14 +54,12 @@ public interface IBattleScreen
     /// <summary>Adds the fighter to the local player's board.</summary>
     void CreateCreatureFromEffect(RuntimeCard card) { }
 
-    /// <summary>Shows a spell or a weapon.</summary>
     ICardView? SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) => null;
 
     void MoveToGraveyard(IBoardCreature creature, bool isLocal) { }
 
     void DisableInput(ICardView view) { }
 
-    /// <summary>Puts a card back that could not be played.</summary>
     void ReturnToHand(ICardView view) { }
 
     void CancelDragAndTargeting() { }
@@ -72,7 +70,6 @@ public interface IBattleScreen
     /// <param name="isBottom">True for the local player's hand.</param>
     void RearrangeHand(bool isBottom) { }
 
-    /// <param name="isBottom">True for the local player's side of the board.</param>
     object? RearrageBoard(bool isBottom) => null;
 
     /// <summary>Shows the played cards that wait for earlier actions to end.</summary>
@@ -126,7 +123,6 @@ public interface IBattleScreen
     /// <summary>While this is true, the tutorial deals all cards and the rules draw none.</summary>
     bool ftueBlockDrawingCards => false;
 
-    // Callbacks to the HUD. They are null while it is hidden.
 
     Action? TurnNearlyOver => null;
     Action? EndTurnRequested => null;

@@ -5,6 +5,5 @@ public interface IHandCardView : ICardView
 {
     int manaCost { get; }
 
-    /// <param name="checkEndTurnAction">If true, no card is playable after the player has ended the turn.</param>
     bool CardPlayable(bool checkEndTurnAction);
 }

@@ -14,7 +14,6 @@ public interface IMatchPanels : IService
 
     void ShowOpponentConnectionLost() { }
 
-    /// <summary>Whether the popup about a forfeit, a lost connection or a missing opponent is open.</summary>
     bool IsInterruptionPopupShown => false;
 
     void CloseInterruptionPopup() { }
@@ -32,12 +31,10 @@ public interface IMatchPanels : IService
 
     void ShowResults() { }
 
-    /// <summary>Shows the session in the matchmaking popup, and opens the popup if the search is new.</summary>
     void ShowSearch(IMatchmakingSession session, bool isNewSearch) { }
 
     void CloseSearchPopup() { }
 
-    /// <summary>The callback receives whether the player accepts.</summary>
     void OfferAiMatch(bool isRanked, Action<bool> onAnswer) { }
 
     void ShowMainMenu() { }

@@ -12,10 +12,8 @@ public interface IPlayerDataForMatch : IService
     /// <summary>The display name without the number that makes it unique.</summary>
     string DisplayNameAdjusted => DisplayName.Split('#')[0];
 
-    /// <summary>The player's id on the server.</summary>
     string UserMasterId => "";
 
-    /// <summary>The player's level, rank and statistics.</summary>
     UserCoreData? CoreData => null;
 
     /// <summary>Whether the player has completed the tutorial.</summary>
@@ -50,13 +48,11 @@ public interface IPlayerDataForMatch : IService
 
     void RecordInteractionWithUser(string userID, string displayName) { }
 
-    /// <summary>Adds to the player's progress in quests.</summary>
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
     /// <summary>Reports to the server that the player may be cheating.</summary>
     void FlagBehaviour() { }
 
-    /// <summary>Reports the start of a match of any kind to the server.</summary>
     void ReportMatchStart() { }
 
     /// <summary>Called after <see cref="ReportMatchStart"/> if the match is ranked.</summary>
@@ -74,5 +70,5 @@ public interface IPlayerDataForMatch : IService
     /// </summary>
     Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
 
-    void LogTutorialTurn() { }
+    void RecordCompletedTutorialTurn() { }
 }

@@ -3,7 +3,6 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-// The turns, their time limit, and the end of the match.
 public partial class MasterServerManager
 {
     Routine? turnTimer;
@@ -98,7 +97,6 @@ public partial class MasterServerManager
     {
         if (gameFinished)
             return;
-        // A duration of 0 means that turns have no time limit.
         if (gameState.turnDuration <= 0)
             StartTurn();
         else

@@ -40,10 +40,7 @@ public partial class MasterServerManager : Component
 
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
-    /// <summary>
-    /// The first number decides who begins, the second is the seed of the decks, and the third is the seed of all later
-    /// random numbers. The server's numbers replace these initial values, except in the tutorial.
-    /// </summary>
+    /// <summary>Seeds for the choice of the first player, the decks, and all later randomness.</summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
     /// <summary>Raised before each turn and each action.</summary>
@@ -53,13 +50,10 @@ public partial class MasterServerManager : Component
 
     static RealtimeClient Client => NetworkingService.Client;
 
-    /// <param name="actorID">
-    /// The recipients. If this list is null or the match is offline, <paramref name="group"/> decides instead.
-    /// </param>
+    /// <param name="actorID">The recipients, or null for everyone in <paramref name="group"/>.</param>
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, object?[]? content, ReceiverGroup group)
     {
         Client.SendEvent(eventType, content, group, [.. actorID ?? []]);
-        // These events report an action of the current player.
         if (eventType is >= NetworkProtocol.MoveCard and <= NetworkProtocol.ActivateKorvuPower
             or NetworkProtocol.SendKorvuPower
             && gameState.currentPlayer is { } actingPlayer)
@@ -135,7 +129,6 @@ public partial class MasterServerManager : Component
         record.DeseralizeData(storedRecord);
     }
 
-    /// <summary>Adds one to the player's wins in this room.</summary>
     public void UpdateCustomRoomRecord(int actorID)
     {
         var room = Client.Room!;
@@ -173,7 +166,6 @@ public partial class MasterServerManager : Component
 
     protected override void OnDestroy() => UnregisterServerHandlers();
 
-    /// <summary>Returns null if the requested action is not allowed.</summary>
     internal PlayerAction? ReadRequest(byte code, object? content, int sender)
     {
         if (gameFinished || match.ReadRequest(sender, code, content) is not { } action)
@@ -216,8 +208,8 @@ public partial class MasterServerManager : Component
         if (!hasLoggedForbiddenAction)
             Log.Warning($"Against the rules: player {action.Player} in turn {currentTurn}, {reason}");
         hasLoggedForbiddenAction = true;
-        // Offline, the computer would wait forever after a refusal. So its forbidden actions are accepted, unless
-        // their card or power was not found.
+        // Offline, the computer's forbidden actions are accepted if possible, because it would wait forever after a
+        // refusal.
         return reason == RefusalReason.NotFound
             || gameState.players[action.Player].player.isHuman || !Client.OfflineMode;
     }

@@ -87,12 +87,11 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         server.StartGame();
     }
 
-    /// <param name="player">The computer's opponent.</param>
+    /// <param name="player">The human player, whose opponent is the computer.</param>
     public virtual void SetupAIHand(PlayerInfo player)
     {
         var computer = State.GetOppositePlayer(player.photonID)!;
         new ShuffleCardsAction { zoneId = Deck }.Resolve(State, computer, card: null, intialCard: null, abilityID: 0);
-        // Whoever does not begin gets an additional card.
         var cardCount = MasterServerManager.Settings.NumStartingHandCards
             + (computer.photonID == server.currentPlayerID ? 0 : 1);
         new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cardCount)

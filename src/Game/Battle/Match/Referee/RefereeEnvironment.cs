@@ -18,7 +18,8 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
     void IMatchEnvironment.OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        // Offline, only the human's device can receive this, and it needs the message only if the computer drew.
+        // Offline, there is only the human's device: All reaches it, and Others reaches nobody. It needs this message
+        // only if the computer has drawn.
         const ReceiverGroup human = ReceiverGroup.All, nobody = ReceiverGroup.Others;
         var receiversInOfflineMode = player.player.isHuman ? nobody : human;
         referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,

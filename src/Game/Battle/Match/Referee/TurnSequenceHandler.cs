@@ -14,8 +14,6 @@ public class TurnSequenceHandler(MasterServerManager server) : ServerHandler(ser
 
     public virtual void OnStopTurn(PlayerInfo player)
     {
-        // After a turn without any action, the player's next turn is shorter. Ending the turn before its time is over
-        // counts as an action.
         player.hasTakenAnyAction |= server.gameState.timeRemaining > 0;
         server.StopTurn();
     }

@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A flag with the portrait of a player's hero.</summary>
 /// <param name="Picture">Null until the portrait is ready.</param>
 sealed record HeroFlag(Color PlayerColor, SKImage? Picture) : Artwork
 {

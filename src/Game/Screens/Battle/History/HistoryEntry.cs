@@ -29,7 +29,7 @@ sealed record HistoryEntry(
     public bool IsReactionOfCardInHand => Icon == ReactionOfCardInHandIcon;
 
     /// <summary>
-    /// The hero whose weapon attacked, if the attack also affected the hero, for example by damage. Otherwise null.
+    /// Only set if a hero attacked with a weapon and the attack also affected the hero, for example by damage.
     /// </summary>
     public Participant? HeroWithWeapon { get; private init; }
 
@@ -87,10 +87,6 @@ sealed record HistoryEntry(
         return entries;
     }
 
-    /// <summary>
-    /// Marks the hero as defeated and leaves out what does not explain the defeat: the added cards and, if the hero is
-    /// a target, all other targets.
-    /// </summary>
     public HistoryEntry WithDefeatedHero(Target hero)
     {
         return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], NewCards = [] }
@@ -159,7 +155,6 @@ sealed record HistoryEntry(
     {
         var (actor, otherOutcomes) =
             action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
-        // The outcomes of a hero and of his default weapon are combined.
         var combinedOutcomes = (actor is { } actorOutcome ? otherOutcomes.Prepend(actorOutcome) : otherOutcomes)
             .Select(ReplaceDefaultWeapon).GroupBy(static outcome => outcome.target)
             .Select(static changes => changes.Aggregate(static (sum, change) => sum + change)).ToList();

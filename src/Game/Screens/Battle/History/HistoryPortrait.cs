@@ -37,7 +37,6 @@ sealed class HistoryPortrait : Component
         set
         {
             numberText.Object.LocalScale = new(value);
-            // The icon grows less than the number, because it covers the portrait.
             numberIcon.Object.LocalScale = new(MathF.Sqrt(value));
         }
     }
@@ -81,7 +80,6 @@ sealed class HistoryPortrait : Component
         var isRemoved = outcome.addOrRemove == AddOrRemove.Removed;
         // A removed card has a cross at the top right, so its first icon goes to the left.
         var icons = isRemoved ? [.. changeIcons.Reverse()] : changeIcons;
-        // The icons show the changes that the number does not show.
         icons.Show(outcome.IconsOfOtherChanges);
         cross.SetActive(isRemoved);
         picture.Color = isRemoved ? RemovedCardTint : Color.White;
@@ -92,12 +90,13 @@ sealed class HistoryPortrait : Component
         tooltip.EnlargedCardArea = HasCard ? EnlargedCardArea : null;
     }
 
-    /// <param name="numberOverhangBelow">How far the number hangs below the portrait, relative to the portrait's
-    /// size.</param>
-    /// <param name="numberSpaceAtSides">How far a long number reaches beyond both sides, in canvas units.</param>
-    /// <param name="numberIconSize">The size of the icon behind the number, relative to the portrait's size.</param>
+    /// <param name="numberOverhangBelow">
+    /// How far the number hangs below the portrait, relative to the portrait's size.
+    /// </param>
+    /// <param name="numberOverhangAtSides">How far a long number reaches beyond both sides, in canvas units.</param>
+    /// <param name="numberIconSize">Relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float numberOverhangBelow = 0.32f, float numberSpaceAtSides = 16, float numberIconSize = 0.84f)
+        float numberOverhangBelow = 0.32f, float numberOverhangAtSides = 16, float numberIconSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -128,8 +127,8 @@ sealed class HistoryPortrait : Component
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
-            portrait.numberText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), -numberSpaceAtSides,
-                -size * numberOverhangBelow, -numberSpaceAtSides,
+            portrait.numberText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), -numberOverhangAtSides,
+                -size * numberOverhangBelow, -numberOverhangAtSides,
                 size * (numberOverhangBelow - NumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);

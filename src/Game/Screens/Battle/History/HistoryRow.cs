@@ -68,7 +68,7 @@ sealed class HistoryRow : Component
         if (entries.Count == 0 || Fits(chosen, 0))
             return chosen;
         chosen.Clear();
-        // Reverse() puts the later of two entries first if they are equally important and in the same round.
+        // Reverse() puts the later of two equally important entries first.
         foreach (var candidate in entries.Reverse().OrderByDescending(static entry => entry.IsMajor)
             .ThenByDescending(static entry => entry.RoundNumber).ThenByDescending(static entry => entry.Importance))
         {
@@ -175,7 +175,7 @@ sealed class HistoryRow : Component
         enlargedCard.RenderCard(enlargedCardId!.Value).Forget();
     }
 
-    /// <param name="onCardPressed">If this is null, cards are not enlarged under the pointer either.</param>
+    /// <param name="onCardPressed">If null, cards under the pointer are not enlarged.</param>
     internal static HistoryRow AddTo(SceneObject parent, float maxWidth, Action<CardID>? onCardPressed = null,
         Func<CardID, string>? explainKeywords = null)
     {

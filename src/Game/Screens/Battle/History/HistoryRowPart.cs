@@ -36,7 +36,6 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
                 : LocIDs.Battle_ByItself;
         });
 
-    /// <summary>A vertical bar between two rounds. The width includes the gap after the bar.</summary>
     public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
         var bar = row.AddImage(leftMiddle, new(5, HistoryRow.LineHeight - 22));

@@ -18,10 +18,6 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
                     Outcome.addOrRemove: AddOrRemove.Removed
                 });
 
-    /// <summary>
-    /// The name of the power, card or player that defeated the hero, or the text for running out of cards. Empty if
-    /// the cause is unknown.
-    /// </summary>
     public string CauseOfDefeat => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),

@@ -22,14 +22,10 @@ static class OutcomeDisplay
             { HasAvoidedDamage: true } => "0",
             { ActionChangedNothing: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
-            _ => $"{outcome.SingleChange:+0;-0;#}",
+            _ => $"{outcome.ShownChange:+0;-0;#}",
         };
 
-        /// <summary>
-        /// The change of attack or life. If neither has changed, the change of the hero's armour, hand size or mana.
-        /// Meaningless if both attack and life have changed.
-        /// </summary>
-        int SingleChange => outcome.HasAttackOrLifeChange ? outcome.attack + outcome.life
+        int ShownChange => outcome.HasAttackOrLifeChange ? outcome.attack + outcome.life
             : outcome.HeroOnlyChanges.FirstOrDefault().Change;
 
         bool HasAttackOrLifeChange => outcome.attack != 0 || outcome.life != 0;
@@ -41,10 +37,6 @@ static class OutcomeDisplay
                 (outcome.mana, Badges.ManaChange),
             }.Where(static entry => entry.Change != 0);
 
-        /// <summary>
-        /// A portrait in the history shows only one number. So a hero with several changes gets several portraits, with
-        /// one outcome each.
-        /// </summary>
         public IEnumerable<Outcome> SeparateChanges
         {
             get
@@ -90,13 +82,12 @@ static class OutcomeDisplay
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackChangeTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsShownAsKO || outcome.life < 0 || outcome.attack < 0
-                    || outcome.SingleChange < 0 ? LossColor : GainColor;
+                    || outcome.ShownChange < 0 ? LossColor : GainColor;
         }
     }
 
     extension(IReadOnlyList<Image> images)
     {
-        /// <summary>If there are more icons than images, the last icons are not shown.</summary>
         public void Show(IEnumerable<Sprite> icons)
         {
             using var nextIcon = icons.GetEnumerator();

@@ -10,7 +10,6 @@ sealed class RecentTurnsRow : Component
 
     HistoryRow historyRow = null!;
     CanvasGroup group = null!;
-    // For own turns that ended before the player acted.
     UILocLabelTextMesh missedOwnTurnsText = null!;
     ArtworkImage missedOwnTurnsSign = null!;
     ShowHideTweenAnimator popAnimation = null!;
@@ -26,17 +25,18 @@ sealed class RecentTurnsRow : Component
     }
 
     /// <summary>
-    /// Returns the turns that began after the player last acted, including the current turn. The turn in which the
-    /// player last acted is also included if cards reacted at the end of that turn, but only with those reactions.
+    /// Returns the turns after the one in which the player last acted. If cards reacted at the end of that turn, it is
+    /// included too, but only with those reactions.
     /// </summary>
     internal static List<Turn> FindRecentTurns(IReadOnlyList<Turn> turns)
     {
         List<Turn> recentTurns = [.. turns.Reverse()
-            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasPlayerActed).Reverse()];
+            .TakeWhile(static turn => !turn.isPlayerTurn || !turn.HasTurnOwnerActed).Reverse()];
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var turnOfLastAction
-            && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtOwnTurnEnd)
+            && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtEndOfPlayersTurn)
                 is { Count: > 0 } actionsAtTurnEnd)
-            recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasPlayerActed = true });
+            // Without the player's own actions, the turn would count as one in which the player did nothing.
+            recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasTurnOwnerActed = true });
         return recentTurns;
     }
 
@@ -62,7 +62,7 @@ sealed class RecentTurnsRow : Component
         historyRow.Show(HistoryEntry.Create(match, recentTurns));
         // The last of these turns is the current turn, which the player has not missed.
         var missedOwnTurnCount =
-            recentTurns.Count(static turn => turn is { isPlayerTurn: true, HasPlayerActed: false }) - 1;
+            recentTurns.Count(static turn => turn is { isPlayerTurn: true, HasTurnOwnerActed: false }) - 1;
         missedOwnTurnsSign.Object.SetActive(missedOwnTurnCount > 0);
         missedOwnTurnsText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
         missedOwnTurnsSign.Area.SizeDelta = new(missedOwnTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);

@@ -38,7 +38,6 @@ sealed class UI_TurnHistoryItem : Component
             if (i < participantGroup?.Length)
                 portraits[i].Show(participantGroup[i]);
         }
-        // An action can take several lines. Only its first line has the entry, with the icon of the action.
         var icon = entry?.Icon ?? newLine.Icon;
         actionType.Object.SetActive(heading is null && icon.Length > 0);
         if (heading is not null)
@@ -53,7 +52,6 @@ sealed class UI_TurnHistoryItem : Component
                 (WidgetSprites.Icon(icon), entry?.Color
                     ?? (icon == HistoryEntry.NewCardIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
-        // The target icon points down, but must point to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
         if (participantGroup is null)
             ShowParticipant(entry?.Power, participant);
@@ -100,8 +98,8 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.PaperTitle with { Size = 36 });
-            // The latest action is at the top, so the heading is below the actions of its turn. This line under it
-            // separates the turn from the earlier one.
+            // The separator is under the heading, because the list starts with the latest action: a turn's heading is
+            // below its actions.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
@@ -140,7 +138,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        numberOverhangBelow: 0.16f, numberSpaceAtSides: 4, numberIconSize: 0.58f);
+                        numberOverhangBelow: 0.16f, numberOverhangAtSides: 4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

@@ -16,12 +16,10 @@ public sealed class UI_TurnHistoryManager : Component
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
-    /// <summary>A line of the list: the heading of a turn, or participants of an action.</summary>
-    /// <param name="Entry">Null unless this is the first line of an action.</param>
+    /// <param name="Entry">Only the first line of an action has an entry.</param>
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
         Participant[]? ParticipantGroup = null)
     {
-        /// <summary>The icon in front of a target or a new card.</summary>
         public string Icon { get; init; } = "";
     }
 

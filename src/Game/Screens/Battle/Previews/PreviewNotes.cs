@@ -47,7 +47,6 @@ sealed class PreviewNotes : Component
                 paper.IsRaycastTarget = false;
                 var nameLabel = paper.Object.AddText("", TextStyle.PaperTitle with { Size = 38 }, TextAlignment.Left);
                 var (topLeft, topRight) = (new Vector2(0, 1), Vector2.One);
-                // The negative margin extends the label downwards from the top edge of the paper.
                 nameLabel.Area.SetAnchorsAndMargins(topLeft, topRight,
                     left: Inset, bottom: -HeadingHeight, right: Inset, top: 6);
                 var textLabel = paper.Object.AddText("", TextStyle.Body with { Size = 32 }, TextAlignment.TopLeft);

@@ -13,7 +13,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimeCardData(RuntimeCard runtimeCard)
     {
-        CancelTargetSelection();
+        RemoveTargetArrow();
         cardRenderUI.RuntimeRenderCard(runtimeCard);
         notes.Show(GetGlossary(runtimeCard));
     }
@@ -34,7 +34,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         var needsFamilyName = card.runtimeAbilities.Any(static ability =>
             ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
             || ability.triggerType == TriggerTypes.Inspire);
-        AbilityEffect? effectOnCard = card.IsPurified ? AbilityEffect.Purify
+        AbilityEffect? statusEffect = card.IsPurified ? AbilityEffect.Purify
             : card.IsPermanentlyStunned ? AbilityEffect.PermaStun
             : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null;
         return
@@ -44,7 +44,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
             .. triggerIds.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
-            .. ExplainEffects(card.runtimeAbilities, effectOnCard),
+            .. ExplainEffects(card.runtimeAbilities, statusEffect),
         ];
     }
 

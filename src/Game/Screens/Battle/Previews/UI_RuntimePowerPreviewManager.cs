@@ -10,7 +10,7 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
 
     public void SetRuntimePowerData(RuntimePower power)
     {
-        CancelTargetSelection();
+        RemoveTargetArrow();
         picture.Artwork = HudSide.CreatePowerMedal(power.powerReference);
         cost.SetTextDirectly($"{power.korvuPowerCost}");
         powerName.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));

@@ -20,7 +20,6 @@ public abstract class UI_RuntimePreviewManager : Component
         SetWaiting(true);
     }
 
-    /// <summary>Continues as if the player had tapped. Returns false if the preview was not waiting.</summary>
     public bool CloseIfAwaitingTap()
     {
         if (waitForTap is null)
@@ -37,7 +36,7 @@ public abstract class UI_RuntimePreviewManager : Component
         SetWaiting(false);
     }
 
-    protected static void CancelTargetSelection()
+    protected static void RemoveTargetArrow()
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
@@ -47,9 +46,9 @@ public abstract class UI_RuntimePreviewManager : Component
         [.. ExplainPassives(ownPassiveIds: [], power.abilities), .. ExplainEffects(power.abilities)];
 
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? effectOnCard = null) => abilities
+        AbilityEffect? statusEffect = null) => abilities
             .Select(static ability => ability.abilityEffectType)
-            .Concat(effectOnCard is { } value ? [value] : []).Distinct()
+            .Concat(statusEffect is { } value ? [value] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));

@@ -6,7 +6,6 @@ namespace Korvu.Game.Screens.Decks;
 
 sealed record CardBackArt(int CardBackId) : Artwork
 {
-    // Room for the shadow at the left, bottom, right and top.
     public override Vector4 Overhang => new(4, 20, 20, 4);
 
     public override void Paint(SKCanvas canvas, SKRect area)

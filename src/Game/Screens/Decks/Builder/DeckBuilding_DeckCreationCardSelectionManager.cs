@@ -143,11 +143,11 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     public void OnSaveButtonPressed()
     {
         EventManager.Fire(this, new Au_Confirm());
-        AskToFillAndSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), leaveWithoutSaving: null,
+        AskToSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), leaveWithoutSaving: null,
             LocIDs.Popup_Save, leaveTextId: LocIDs.None);
     }
 
-    internal void AskToFillAndSave(Action save, Action? leaveWithoutSaving, int saveTextId, int leaveTextId) =>
+    internal void AskToSave(Action save, Action? leaveWithoutSaving, int saveTextId, int leaveTextId) =>
         QuestionPopup.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
         {
             AutoFillCurrentDeck();

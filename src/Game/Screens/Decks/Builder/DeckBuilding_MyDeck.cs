@@ -96,7 +96,6 @@ public sealed class DeckBuilding_MyDeck : Component
 
     void OnNameFocusChanged(bool isEditing)
     {
-        // Leaving the text field accepts the new name, unless the player has pressed Escape.
         if (!isEditing && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))
             OnTextSubmit(name);
         ResetTextInput();

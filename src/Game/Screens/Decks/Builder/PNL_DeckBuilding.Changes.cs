@@ -4,7 +4,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-// Changes the deck and saves it.
 public sealed partial class PNL_DeckBuilding
 {
     void OnCardAddedToDeck(DeckBuilding_CardBase tile)
@@ -16,7 +15,7 @@ public sealed partial class PNL_DeckBuilding
 
     void OnCardRemovedFromDeck(DeckBuilding_CardBase tile)
     {
-        // After the removal, the tile may show another card.
+        // Read the id first, because RemoveCardFromDeck may let the tile show another card.
         var cardID = tile.UICardData!.Card.currentId.id;
         m_deckCardSelectionManager.RemoveCardFromDeck(tile);
         OnCardAddedOrRemoved(cardID);
@@ -65,7 +64,6 @@ public sealed partial class PNL_DeckBuilding
         m_unsavedDeckChanges = true;
     }
 
-    /// <summary>Saves or deletes the deck, and leaves the screen unless that fails.</summary>
     async Task SaveDeckChanges(Deck? updatedDeck)
     {
         if (updatedDeck is null)

@@ -2,7 +2,6 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
-// Shows on the tabs how many cards are new since the last visit to the deck builder.
 public sealed partial class PNL_DeckBuilding
 {
     void ShowNumbersOfNewCards()

@@ -276,7 +276,6 @@ public sealed partial class PNL_DeckBuilding
 
     static void PaintHills(SKCanvas canvas, float y, float height, string color, int seed)
     {
-        // The hills are wide enough for the widest screens.
         const int left = -1040, right = 3040;
         var random = new Random(seed);
         using var hills = Skia.Path(path =>

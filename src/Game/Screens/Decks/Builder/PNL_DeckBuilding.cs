@@ -48,7 +48,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         if (!m_unsavedDeckChanges && m_deckCardSelectionManager.IsFull)
             OpenDeckSelection();
         else
-            m_deckCardSelectionManager.AskToFillAndSave(
+            m_deckCardSelectionManager.AskToSave(
                 () => SaveDeckChanges(Deck).Forget(), OpenDeckSelection, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
     }
 

@@ -11,7 +11,6 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Icon, bool IsGold
 
     public bool ShowsCostDisc { get; init; } = true;
 
-    // Left, bottom, right and top.
     public override Vector4 Overhang => new(22, 12, 10, 10);
 
     public static BannerStrip ForCard(UI_CardData card)

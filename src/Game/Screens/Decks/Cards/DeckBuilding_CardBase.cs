@@ -41,7 +41,6 @@ public abstract class DeckBuilding_CardBase : Component
     /// <summary>Whether the tile is hidden while the player drags its card.</summary>
     public virtual bool DisableCardOnDrag() => false;
 
-    /// <param name="cursorPos">In screen coordinates.</param>
     public virtual void UpdatePosition(Vector3 cursorPos)
     {
         if (RectTransform.Of(Object.Parent!).ScreenToLocal(new(cursorPos.X, cursorPos.Y)) is { } position)

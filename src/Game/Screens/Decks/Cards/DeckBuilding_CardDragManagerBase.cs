@@ -6,10 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A list in which players tap a card for its details, drag it sideways, or scroll up and down.</summary>
 public abstract class DeckBuilding_CardDragManagerBase : Component
 {
-    /// <summary>
-    /// In pixels. If the pointer moves sideways by more than the X threshold, it drags the pressed card. If it moves
-    /// up or down by more than the Y threshold, the player is scrolling, and the card is no longer selected.
-    /// </summary>
+    /// <summary>The Y threshold is for scrolling, not for dragging a card.</summary>
     public const float k_cardDragXThreshold = 15, k_cardDragYThreshold = 25;
 
     protected DeckBuilding_CardBase? m_selectedCard;

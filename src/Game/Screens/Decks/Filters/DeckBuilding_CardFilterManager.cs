@@ -59,7 +59,6 @@ public sealed class DeckBuilding_CardFilterManager : Component
         RaiseFiltersChanged();
     }
 
-    /// <summary>Clears all filters except <see cref="CardFilterType.Owned"/>.</summary>
     public void ClearAllFilters()
     {
         foreach (var filter in m_cardFilters)

@@ -6,7 +6,6 @@ public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 {
     public DeckBuilding_CardFilterSearch() => CurrentCardFilterType = CardFilterType.SearchString;
 
-    /// <summary>Passes the search text, which is empty when the player clears the search.</summary>
     public event Action<string>? OnSearchAction;
 
     public TextField m_inputField { get; set; } = null!;

@@ -26,7 +26,6 @@ public static class DeckBuilding_SortingManager
             : sortingType.sortType == CardFilterType.ManaCost ? cardData.ManaCost : cardData.Rarity?.currentId ?? 0;
     }
 
-    /// <summary>Returns null if the filter accepts every card.</summary>
     static Func<FullInventoryCard, bool>? CreateCondition(CardFilterType type, object? value) => type switch
     {
         CardFilterType.SpecifiedKorvuDisciplineAndTraits => GetUsableCardSetIds(value) is { } setIds

@@ -69,7 +69,6 @@ static class FilterBoard
     static RectTransform AddCostFilter(SceneObject board)
     {
         var row = board.AddArea("Costs");
-        // Without an id, the filter calculates the cost from the button's index.
         const int noId = -1;
         row.Object.AddRope(thickness: 9).Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), bottom: -6, top: -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)

@@ -11,7 +11,6 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     Deck? m_deck;
     Action<Deck?>? m_onTapAction;
 
-    /// <summary>Null if the slot is empty.</summary>
     public Deck? Deck => m_deck;
 
     /// <param name="back">The part of this slot that is behind the hull of the boat.</param>

@@ -24,7 +24,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         return area.Object.Add<DeckBuilding_KorvuDecksScrollItem>(row =>
         {
             row.m_korvuID = korvuID;
-            var paintHull = DeckSelectionPainter.GetHullPainter(list.Children.Count);
+            var paintHull = DeckSelectionPainter.GetBoatPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddTo(area.Object);
             var areasBehindHull = new RectTransform[DeckSlotCount];
             for (var i = 0; i < DeckSlotCount; i++)

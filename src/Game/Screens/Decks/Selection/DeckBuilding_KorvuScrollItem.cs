@@ -11,7 +11,6 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     Action<string>? m_onNameChangeAction;
     string currentName = "";
 
-    /// <param name="boat">The deck selection shows a boat for each Korvu.</param>
     internal static DeckBuilding_KorvuScrollItem AddTo(SceneObject boat)
     {
         var area = boat.AddArea("Captain");

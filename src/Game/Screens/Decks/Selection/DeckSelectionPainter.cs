@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Paints the deck selection: a harbour, and a boat for each Korvu with its decks.</summary>
 static class DeckSelectionPainter
 {
-    public static Action<SKCanvas, SKRect> GetHullPainter(int index) => (index % 3) switch
+    public static Action<SKCanvas, SKRect> GetBoatPainter(int boatIndex) => (boatIndex % 3) switch
     {
         0 => PaintGreenHull,
         1 => PaintRedHull,

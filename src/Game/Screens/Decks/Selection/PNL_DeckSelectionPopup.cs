@@ -34,8 +34,7 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
-        // A friend's challenge, which has to be answered soon, can also open this popup. So it does not wait until
-        // other popups are closed.
+        // A friend's challenge needs a quick answer, so the popup opens at once.
         ShowPopupNow().Forget();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }

@@ -26,7 +26,6 @@ sealed class Scenery : Component, IHasLoadingState
             {
                 var isMirrored = column != 0;
                 var copy = area.Object.AddArea("Part");
-                // Neighbouring copies overlap by one unit, so that there is no gap between them.
                 copy.Place(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
                 scenery.images.Add(copy.Object.Add<RawImage>(
                     image => (image.IsRaycastTarget, image.UvRect) =

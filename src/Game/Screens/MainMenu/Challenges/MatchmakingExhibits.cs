@@ -6,33 +6,33 @@ namespace Korvu.Game.Screens.MainMenu;
 static class MatchmakingExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
-    static void IncomingChallenge(ShowroomWithoutServer room) => OpenIncomingChallenge(room);
+    static void IncomingChallenge(ExhibitWithoutServer room) => OpenIncomingChallenge(room);
 
     /// <summary>Needs a running game, because only a player with a deck can accept a challenge.</summary>
     [Exhibit("incoming-challenge-accepted")]
     static void IncomingChallengeAccepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("incoming-challenge-declined")]
-    static void IncomingChallengeDeclined(ShowroomWithoutServer room) =>
+    static void IncomingChallengeDeclined(ExhibitWithoutServer room) =>
         Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
 
     [Exhibit("incoming-challenge-cancelled")]
-    static void IncomingChallengeCancelled(ShowroomWithoutServer room) =>
+    static void IncomingChallengeCancelled(ExhibitWithoutServer room) =>
         OpenIncomingChallenge(room).OnOtherUserCancelled!();
 
     [Exhibit("Matchmaking_ChallengeOutgoing")]
-    static void OutgoingChallenge(ShowroomWithoutServer room) => OpenOutgoingChallenge(room);
+    static void OutgoingChallenge(ExhibitWithoutServer room) => OpenOutgoingChallenge(room);
 
     [Exhibit("outgoing-challenge-declined")]
-    static void OutgoingChallengeDeclined(ShowroomWithoutServer room) =>
+    static void OutgoingChallengeDeclined(ExhibitWithoutServer room) =>
         OpenOutgoingChallenge(room).OnInviteDeclined!();
 
     [Exhibit("search-found")]
-    static void OpponentFound(ShowroomWithoutServer room) =>
+    static void OpponentFound(ExhibitWithoutServer room) =>
         Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
 
     [Exhibit("search-widened")]
-    static void SearchWidened(ShowroomWithoutServer room)
+    static void SearchWidened(ExhibitWithoutServer room)
     {
         var searchPopup = Open<PNL_MatchMaking>(room);
         searchPopup.DisplayWaitingForPlayers();
@@ -40,7 +40,7 @@ static class MatchmakingExhibits
         searchPopup.DisplayWaitingForPlayers();
     }
 
-    static PrivateMatchmakingSession OpenOutgoingChallenge(ShowroomWithoutServer room)
+    static PrivateMatchmakingSession OpenOutgoingChallenge(ExhibitWithoutServer room)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             new(), _roomParams: null!, _invitee: "Friend of dogs");
@@ -49,7 +49,7 @@ static class MatchmakingExhibits
         return session;
     }
 
-    static PrivateMatchmakingSession OpenIncomingChallenge(ShowroomWithoutServer room)
+    static PrivateMatchmakingSession OpenIncomingChallenge(ExhibitWithoutServer room)
     {
         var session =
             PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });

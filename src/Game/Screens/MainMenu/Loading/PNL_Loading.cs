@@ -37,10 +37,6 @@ public sealed partial class PNL_Loading : UIPanel
     UILocLabelTextMesh adviceLabel = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
-    /// <summary>
-    /// Everything that this screen shows. If the menu opens next, FSM_Loading hides the content for the first two
-    /// seconds, because the menu is usually ready sooner.
-    /// </summary>
     public SceneObject Content { get; private set; } = null!;
 
     public static UIPanelReference Template =>

@@ -35,7 +35,6 @@ public sealed partial class PNL_MatchMaking
             var roof = theatre.AddRoof(Palette.Teal);
             roof.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -34, bottom: -58, right: -34, top: -34);
             panel.timeTakenLoc = theatre.AddLabel(LocIDs.Matchmaking_Searching, TextStyle.Title with { Size = 46 });
-            // The top margin is negative because it is measured from the bottom edge of the theatre.
             panel.timeTakenLoc.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 40,
                 bottom: 152, right: 40, top: -228);
             panel.possibleOpponentsText = theatre.AddLabel(textId: 0, TextStyle.Caption);

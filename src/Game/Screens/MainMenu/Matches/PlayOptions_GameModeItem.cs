@@ -6,7 +6,6 @@ public sealed class PlayOptions_GameModeItem : Component
     internal Button highlightItem = null!;
     internal GameModeType mode;
 
-    /// <summary>If the mode is already selected, this deselects it.</summary>
     public void Select() => pnl_Manager.SelectOrDeselectMode(mode);
 
     public void UpdateItemState(bool selected) => highlightItem.IsSelected = selected;

@@ -33,16 +33,16 @@ public sealed class PNL_NavBar : UIPanel
                 ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
             foreach (var state in Enum.GetValues<State>())
             {
-                var barButton = panel.navigationBar[(int)state];
-                barButton.Object.Add<TweenAnimator>(
+                var buttonWidget = panel.navigationBar[(int)state];
+                buttonWidget.Object.Add<TweenAnimator>(
                     static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
-                panel.navBarButtons[(int)state] = barButton.Object.Add<UI_NavBar_Button>(button =>
+                panel.navBarButtons[(int)state] = buttonWidget.Object.Add<UI_NavBar_Button>(button =>
                 {
-                    (button.GoToState, button.button) = (state, barButton);
-                    button.canvasGroup = barButton.Object.Add<CanvasGroup>();
-                    button.alertsText = barButton.Object.AddTextInBadge("");
+                    (button.GoToState, button.button) = (state, buttonWidget);
+                    button.canvasGroup = buttonWidget.Object.Add<CanvasGroup>();
+                    button.alertsText = buttonWidget.Object.AddTextInBadge("");
                     button.alertsText.ParentArea.Place(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
-                    barButton.OnClick += button.OnTap;
+                    buttonWidget.OnClick += button.OnTap;
                 });
             }
             panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
@@ -77,7 +77,6 @@ public sealed class PNL_NavBar : UIPanel
         topBar.FriendRequestCount.SetTextDirectly($"{count}");
     }
 
-    /// <summary>While the blocker is active, the player cannot use the navigation bar.</summary>
     public void SetOverlayBlockerActive(bool active) => overlayBlocker.SetActive(active);
 
     public void SetButtonStates(State newState)

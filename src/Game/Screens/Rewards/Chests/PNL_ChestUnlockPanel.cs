@@ -56,7 +56,6 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         var isAlreadyOpen = Object.IsActiveSelf;
         if (isAlreadyOpen)
         {
-            // Shows the new title and text.
             ApplyPopupSettings(CurrentPopupSettings);
             return;
         }

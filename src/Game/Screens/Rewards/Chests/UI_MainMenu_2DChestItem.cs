@@ -170,7 +170,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
-        // Golden cards are left out: the chances of the other cards alone add up to 100%.
+        // Golden cards are left out, because the chances of the standard cards already add up to 100%.
         var chancesByRarity = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
             .Where(static entry => !entry.goldCard).ToLookup(static entry => entry.cardRarity);
         return new([.. Enumerable.Range(0, 4).Select(rarity => new RarityTableData.RarityTableEntry(
@@ -213,7 +213,6 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         foreach (var image in closedImages)
             image.Artwork = ChestPictures.GetClosedChest(rarity);
         openImage.Artwork = ChestPictures.GetOpenChest(rarity);
-        // Creates the chest's 3D model in advance, so that the chest can open without a delay.
         ChestModel.PreloadAsync((ChestRarityEnum)rarity).Forget();
     }
 }

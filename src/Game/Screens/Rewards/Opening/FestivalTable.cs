@@ -8,10 +8,8 @@ static class FestivalTable
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
     const float PixelsPerUnit = 430;
 
-    // In pixels.
     const float TextureWidth = Width * PixelsPerUnit, CenterX = TextureWidth / 2, ClothHalfWidth = 480, HemWidth = 22;
 
-    /// <summary>The camera sees the top at a low angle, so the texture needs less height.</summary>
     const float TopTextureHeightScale = 0.3f;
 
     static readonly SKColor WoodColor = Palette.Lacquer.ToSkia(), ClothColor = Skia.Hex("#6C2CC4");

@@ -55,7 +55,6 @@ public sealed partial class RT_RewardOpening : Component
     {
         if (currentTimeline is not { IsPlaying: true })
             return;
-        // The animation squashes the chest or the pack just before the opening.
         var squashStartTime = OpenTime - SquashDuration;
         currentTimeline.CurrentTime = currentTimeline.CurrentTime < squashStartTime ? squashStartTime : EndTime;
         endRoutine?.Stop();

@@ -9,7 +9,6 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 {
     const float HalfWidth = PackDesign.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
 
-    // Leaves room for the strip on the right.
     public override Vector4 Overhang => new(50, 40, 270, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -40,7 +39,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         canvas.DrawShadow(strip, size: 8, strength: 0.5f);
         canvas.Stroke(strip, Skia.Ink, width: 9);
         canvas.ClipPath(strip, antialias: true);
-        PackDesign.DrawFolds(canvas, y: -StripHeight - 8, design.LightColor, design.DarkColor);
+        PackDesign.DrawSealedEdge(canvas, y: -StripHeight - 8, design.LightColor, design.DarkColor);
     }
 
     static SKPath CreatePackShape(float height, float toothHeight, int seed) => Skia.Path(path =>

@@ -5,7 +5,6 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 
 public sealed partial class UI_RewardOpening_RewardScroller
 {
-    /// <param name="gemRow">Shows the rarity of each revealed reward.</param>
     internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, RarityGemRow gemRow)
     {
         var area = parent.AddArea("Rewards");

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>The picture of an experience boost: a bottle.</summary>
 sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 {
-    const float BellyRadius = 72, GlowOverhang = 140;
+    const float BottleRadius = 72, GlowOverhang = 140;
 
     public override Vector4 Overhang => new(GlowOverhang);
 
@@ -15,16 +15,16 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
     {
         var (lightColor, darkColor) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
             : (Skia.Hex("#8BE07A"), Skia.Hex("#2F9A58"));
-        canvas.Translate(0, -BellyRadius);
-        canvas.DrawGlow(0, 0, BellyRadius * 1.9f, lightColor, strength: 0.7f);
+        canvas.Translate(0, -BottleRadius);
+        canvas.DrawGlow(0, 0, BottleRadius * 1.9f, lightColor, strength: 0.7f);
         using var glass = Skia.Path(static path =>
         {
             path.MoveTo(-24, -116);
             path.LineTo(24, -116);
             path.LineTo(24, -66);
-            path.CubicTo(Skia.Point(94, -43), Skia.Point(86, BellyRadius), Skia.Point(36, BellyRadius));
-            path.LineTo(-36, BellyRadius);
-            path.CubicTo(Skia.Point(-86, BellyRadius), Skia.Point(-94, -43), Skia.Point(-24, -66));
+            path.CubicTo(Skia.Point(94, -43), Skia.Point(86, BottleRadius), Skia.Point(36, BottleRadius));
+            path.LineTo(-36, BottleRadius);
+            path.CubicTo(Skia.Point(-86, BottleRadius), Skia.Point(-94, -43), Skia.Point(-24, -66));
             path.Close();
         });
         canvas.DrawShadow(glass, size: 14, strength: 0.5f);

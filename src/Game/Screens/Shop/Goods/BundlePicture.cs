@@ -25,8 +25,8 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             var bitmap = bitmaps[type];
             canvas.Translate(x, y);
             canvas.RotateDegrees(angle);
-            // The bitmap already has its final size, so the scale of the canvas is undone. After the rotation, ScaleY
-            // is this scale times the cosine of the angle.
+            // The bitmap already has its final size, so the scale of the canvas is undone. After the rotation, that
+            // scale is ScaleY / cos(angle).
             var inverseCanvasScale = 1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180);
             canvas.Scale(inverseCanvasScale);
             canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * bitmapScale,

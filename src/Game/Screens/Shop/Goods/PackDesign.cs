@@ -31,7 +31,6 @@ sealed record PackDesign(
 
     public static PackDesign ForDiscipline(int disciplineId)
     {
-        // A discipline and its card set have the same id.
         var cardSetId = disciplineId;
         var cardSetLook = GameTables.Shipped.CardSetLooks[cardSetId];
         var rarestFighter = GameTables.Shipped.CardRules.Where(
@@ -47,9 +46,6 @@ sealed record PackDesign(
     }
 
     /// <summary>The origin of the canvas must be the middle of the pack's bottom edge.</summary>
-    /// <param name="korvuHeight">
-    /// The Korvu's height, or 0 to leave out the Korvu.
-    /// </param>
     public void Draw(SKCanvas canvas, SKPath packShape, float height, float korvuHeight)
     {
         var (lightColor, darkColor) = (LightColor, DarkColor);
@@ -65,7 +61,7 @@ sealed record PackDesign(
             canvas.ClipPath(packShape, antialias: true);
             canvas.DrawRays(0, -height * 0.52f, radius: 330, lightColor.Lighten(0.6f), rayCount: 14, strength: 0.45f);
             canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, lightColor.Lighten(0.8f), strength: 0.9f);
-            DrawFolds(canvas, -height - 10, lightColor, darkColor);
+            DrawSealedEdge(canvas, -height - 10, lightColor, darkColor);
         }
         if (!IsKorvuInFrontOfBand)
             DrawKorvu(canvas, korvuHeight, feetY: -76, clipBottomY: -90);
@@ -86,7 +82,7 @@ sealed record PackDesign(
                 canvas.DrawBevel(band, width: 5, lightColor.Lighten(0.6f).WithOpacity(0.8f),
                     Skia.Ink.WithOpacity(0.2f));
             }
-            DrawFolds(canvas, -26, lightColor, darkColor);
+            DrawSealedEdge(canvas, -26, lightColor, darkColor);
             using var highlight =
                 Skia.Polygon(Skia.Point(-Width * 0.5f, -height * 0.62f), Skia.Point(-Width * 0.08f, -height - 10),
                     Skia.Point(Width * 0.08f, -height - 10), Skia.Point(-Width * 0.5f, -height * 0.42f));
@@ -115,8 +111,7 @@ sealed record PackDesign(
                 korvuHeight * 2, korvuHeight));
     }
 
-    /// <summary>Draws the folded strip at the top or bottom of a pack.</summary>
-    public static void DrawFolds(SKCanvas canvas, float y, SKColor lightColor, SKColor darkColor)
+    public static void DrawSealedEdge(SKCanvas canvas, float y, SKColor lightColor, SKColor darkColor)
     {
         using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), radius: 0);
         canvas.FillWithGradient(strip, lightColor.Lighten(0.35f).WithOpacity(0.85f),

@@ -2,7 +2,6 @@ namespace Korvu.Game.Screens.Shop;
 
 sealed class BundleContents : Component
 {
-    /// <summary>The bundle's description starts this far below the top of the paper.</summary>
     public const float DescriptionTop = 386;
 
     public static BundleContents AddTo(SceneObject paper)

@@ -16,10 +16,6 @@ public partial class PNL_ShopPurchasePagePopup
             panel.bundleContentsRow = BundleContents.AddTo(descriptionTray);
         });
 
-    /// <summary>
-    /// Adds the widgets that <see cref="PNL_SubCategoryPurchasePage"/> has as well. Returns the tray behind the
-    /// description.
-    /// </summary>
     protected static SceneObject AddSharedWidgets(PNL_ShopPurchasePagePopup panel)
     {
         var popupArea = panel.AddContentRoot(new(1280, 800));

@@ -55,7 +55,6 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         OnPurchaseItem?.Invoke(item);
     }
 
-    /// <summary>Called after each attempt to buy an item, even if it failed.</summary>
     public void ItemPurchased(bool successful, ShopItemData item)
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);

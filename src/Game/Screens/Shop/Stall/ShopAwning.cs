@@ -6,7 +6,6 @@ sealed record ShopAwning : Artwork
 {
     const float RoundEndHeight = 44, StripeWidth = 143;
 
-    /// <summary>The round upper ends of the stripes are hidden above the screen.</summary>
     const float HeightAboveArea = 90;
 
     public override Vector4 Overhang => Overhangs.ForOutlineAndShadow(outlineWidth: 7, shadowSize: 40);

@@ -9,7 +9,6 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 
     public float ShakeFrequency { get; init; }
 
-    /// <summary>In canvas units.</summary>
     public float ShakeAmplitude { get; init; }
 
     public float BaseScale { get; init; } = 1;

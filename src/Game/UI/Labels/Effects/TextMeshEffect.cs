@@ -8,7 +8,6 @@ public abstract class TextMeshEffect
 {
     Regex? taggedTextPattern, openingTagPattern;
 
-    /// <summary>The effect applies to the text between the tags <c>{Code}</c> and <c>{/Code}</c>.</summary>
     public string Code { get; init; } = "";
 
     public bool Bold { get; init; }
@@ -27,12 +26,9 @@ public abstract class TextMeshEffect
     /// <summary>Called in every frame. The end index is exclusive.</summary>
     public abstract void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex);
 
-    /// <summary>
-    /// The text that is shown in place of an opening tag without a closing tag. If it is empty, the tag stays.
-    /// </summary>
+    /// <summary>Replaces an opening tag without a closing tag. If it is empty, the tag stays.</summary>
     public virtual string ReplacementString() => "";
 
-    /// <summary>Keeps the opacity of the character.</summary>
     protected static void Tint(TextLayout text, in TextCharacter character, Color32 colour)
     {
         foreach (ref var vertexColour in text.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertexIndex, 4))

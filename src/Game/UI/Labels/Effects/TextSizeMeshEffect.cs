@@ -5,7 +5,6 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// <summary>Currently unused.</summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {
-    /// <summary>The positions of the letters are multiplied by this value, and their size by its square.</summary>
     public float TextScale { get; init; } = 1;
 
     public Color TextColour { get; init; } = new Color32(58, 63, 87);

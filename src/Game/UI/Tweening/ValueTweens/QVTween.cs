@@ -53,7 +53,7 @@ public static class QVTween
     static void UpdateTweens()
     {
         var elapsedSeconds = world!.Clock.Delta;
-        // Callbacks may make the list longer. The tweens added at its end start in the next frame.
+        // Callbacks may add tweens at the end of the list. These start in the next frame.
         var oldTweenCount = Tweens.Count;
         for (var i = 0; i < oldTweenCount; i++)
         {

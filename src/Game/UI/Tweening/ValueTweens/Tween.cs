@@ -39,12 +39,11 @@ public struct Tween
     public int SequenceStartIndex, SequenceEndIndex;
 
     /// <summary>
-    /// If this tween is part of a sequence, the seconds from the start of the sequence to the start of this tween.
-    /// Create such a tween with <see cref="IsPaused"/> = true. <see cref="QVTween"/> resumes the tween at this time.
+    /// When the tween starts, in seconds since the start of its sequence. Create the tween with <see cref="IsPaused"/>
+    /// = true, so that it waits until then.
     /// </summary>
     public float SequenceTweenStartTime;
 
-    /// <summary>Whether this tween is a sequence of other tweens.</summary>
     public readonly bool IsSequenceTween() => SequenceStartIndex > 0;
 
     public readonly bool TweenStarted() => CurrentTime > 0;

@@ -4,7 +4,7 @@ using Korvu.Environment;
 using Korvu.Records.Content;
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>The background for choosing a starting hand: a blurred arena behind the edge of a table.</summary>
 sealed record DistantArena(string Name) : Artwork

@@ -1,7 +1,7 @@
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>Draws the Korvu of both players into <see cref="Picture"/>.</summary>
 public sealed class UI_PreBattle_RTManager : Component

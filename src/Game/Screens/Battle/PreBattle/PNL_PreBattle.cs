@@ -4,7 +4,7 @@ using Korvu.Engine.Tweens;
 using Korvu.Records.Content;
 using Quorvell.Events;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>Shows both players and their Korvu before a match.</summary>
 public sealed class PNL_PreBattle : UIPanel
@@ -157,7 +157,7 @@ public sealed class PNL_PreBattle : UIPanel
     {
         null => 0,
         _ when belongsToPlayer && GameplayService.Account.GetDiscipline(korvu.id) is { } discipline => (int)discipline,
-        // This device is not told which discipline a human opponent has chosen.
+        // The discipline of a human opponent is unknown.
         _ when !belongsToPlayer && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
         _ => korvu.disciplineID,
     };

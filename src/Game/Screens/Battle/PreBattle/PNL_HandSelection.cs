@@ -6,7 +6,7 @@ using Korvu.Game.UI.Alerts;
 using Korvu.Realtime;
 using Quorvell.Events;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>
 /// Lets the player select a starting hand from a few cards. When the time is up, the cheapest of the other cards
@@ -19,7 +19,6 @@ public sealed class PNL_HandSelection : UIPanel
 
     static readonly Vector2 FirstCardPosition = new(236, -446);
 
-    /// <summary>The camera is further away than usual, so that large wings fit into the picture.</summary>
     static readonly Pose OpponentPose = Pose.CloseUp with { CameraDistance = 4.8f, LookAtHeight = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];

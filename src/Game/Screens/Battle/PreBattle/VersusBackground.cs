@@ -1,14 +1,13 @@
 using Korvu.Records.Content;
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>The paper background behind one player's Korvu on the screen before a match.</summary>
 sealed record VersusBackground(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
     static readonly Color DefaultBaseColor = Color.Parse("#C8322E"), DefaultLightColor = Color.Parse("#FFC23E");
 
-    // X positions, listed from top to bottom.
     static readonly float[] TornEdgeXs = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
     /// <param name="disciplineId">

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 static class PaperLandscape
 {
@@ -8,7 +8,6 @@ static class PaperLandscape
 
     public static void Paint(SKCanvas canvas, DisciplineEnum discipline, SKColor baseColor, SKColor lightColor)
     {
-        // The shift moves and varies the shapes of a row, so that no two rows look the same.
         foreach (var (color, rowY, shift) in (ReadOnlySpan<(SKColor, float, int)>)[(baseColor.Darken(0.3f), 660, 0),
             (baseColor.Lighten(0.1f), 770, 70), (baseColor.Mix(lightColor, 0.6f), 885, 20)])
             switch (discipline)

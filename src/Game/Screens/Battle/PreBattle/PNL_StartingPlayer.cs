@@ -2,7 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Tweens;
 using Quorvell.Events;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>The coin toss before a match. If the coin lands with its front up, the player begins.</summary>
 public sealed class PNL_StartingPlayer : UIPanel
@@ -37,7 +37,6 @@ public sealed class PNL_StartingPlayer : UIPanel
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
         });
 
-    /// <summary>Adds the side of the coin that is up if the opponent begins.</summary>
     internal static ArtworkImage AddCoinBack(SceneObject coin) =>
         coin.AddCustomPainting(static (canvas, area) =>
         {

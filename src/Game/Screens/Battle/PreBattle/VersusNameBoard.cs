@@ -1,7 +1,7 @@
 using Korvu.Engine.Text;
 using Korvu.Records.Content;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>Shows the names of a player and the player's Korvu before a match.</summary>
 sealed class VersusNameBoard : Component

@@ -8,9 +8,9 @@ using Korvu.Game.UI.Tweening.ValueTweens;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>Starts the game's services without a server, and provides an empty screen for an exhibit.</summary>
-sealed class ShowroomWithoutServer : OpenedExhibit
+sealed class ExhibitWithoutServer : OpenedExhibit
 {
-    public ShowroomWithoutServer(World world) : base(world)
+    public ExhibitWithoutServer(World world) : base(world)
     {
         LocalisationSetup.ConnectTextsTo(world);
         GameFrameworkBootstrapper.ResetStatics();
@@ -23,7 +23,7 @@ sealed class ShowroomWithoutServer : OpenedExhibit
                 (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings
         {
-            ServicePrefabs = [GamePanels.PrefabWithoutSignIn, TextAlertService.Prefab,
+            ServicePrefabs = [GamePanels.PrefabBeforeSignIn, TextAlertService.Prefab,
                 ServicePrefab.Create<CardService>(), ServicePrefab.Create<KorvuService>(), AudioService.Prefab],
         };
         Type[] serviceTypes = [typeof(CardService), typeof(KorvuService), typeof(AbilityService),

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Battle.Before;
+namespace Korvu.Game.Screens.Battle.PreBattle;
 
 /// <summary>A short curtain along the top of a stage.</summary>
 sealed record Valance(Color Color) : Artwork
