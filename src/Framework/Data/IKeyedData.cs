@@ -16,7 +16,6 @@ public interface IKeyedData
 
     bool ReadKeyedBool(string _key, bool _defaultValue = false);
 
-
     bool WriteKey(string _key, int _value);
 
     bool WriteKey(string _key, float _value);

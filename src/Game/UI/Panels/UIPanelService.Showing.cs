@@ -113,7 +113,7 @@ public partial class UIPanelService
     {
         var toShow = (_toShow ?? []).Distinct().ToArray();
         var firstHiddenPanel = HideVisible((_toHide ?? []).Except(toShow));
-        var firstShownPanel = toShow.Length > 0 ? ShowAll(toShow) : null;
+        var firstShownPanel = ShowAll(toShow);
         PushNavigationStateIf(_pushNavigationState);
         return toShow.Length > 0 ? firstShownPanel : firstHiddenPanel;
     }

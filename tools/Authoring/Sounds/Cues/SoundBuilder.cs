@@ -185,8 +185,7 @@ sealed class SoundBuilder(Random random)
     /// <param name="chordToCheckAgainst">
     /// Notes that clash with this chord are reported. The chord is not played.
     /// </param>
-    public SoundBuilder Tune(string instrumentName, int octave, double stepSeconds,
-        string steps, double at = 0,
+    public SoundBuilder Tune(string instrumentName, int octave, double stepSeconds, string steps, double at = 0,
         double decibels = 0, string chordToCheckAgainst = "G6")
     {
         var stepCount = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;

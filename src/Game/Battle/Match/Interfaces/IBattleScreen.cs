@@ -123,7 +123,6 @@ public interface IBattleScreen
     /// <summary>While this is true, the tutorial deals all cards and the rules draw none.</summary>
     bool ftueBlockDrawingCards => false;
 
-
     Action? TurnNearlyOver => null;
     Action? EndTurnRequested => null;
     Action<bool>? EnableEndTurnButtonAction => null;
