@@ -102,7 +102,7 @@ public sealed partial class ParticleSystem
                 ? particles[particleIndex].Position : trailPoints[particleIndex * PointsPerTrail + i - 1];
             var strength = 1 - i / (float)PointsPerTrail;
             points[i] = new RibbonPoint(Vector3.Transform(position, toWorld), size * RelativeTrailWidth * strength,
-                color.WithAlpha(color.A * strength), 
+                color.WithAlpha(color.A * strength),
                 UvLeft: new(middleX, region.UpperLeft.Y), UvRight: new(middleX, region.LowerRight.Y));
         }
         Ribbon.Add(quads, region.Page.Material, points, view, glow: Glow);

@@ -1,8 +1,8 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.Screens.Battle.PreBattle;
 using Korvu.Game.Screens.Battle.History;
+using Korvu.Game.Screens.Battle.PreBattle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
