@@ -30,6 +30,7 @@ try
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
+    // Except on Windows, this restarts the program once to apply the variables.
     EnvironmentVariables.Set(crashReportFolder: logFolder);
     if (!SingleInstance.TryStart(link, DataFolder.Path))
         return 0;

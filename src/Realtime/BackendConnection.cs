@@ -33,8 +33,8 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     });
 
     /// <summary>
-    /// Runs the server function of this name and returns its reply. Throws a <see cref="CallFailedException"/> if the
-    /// call fails.
+    /// Runs the server function of this name and returns its reply. Requests that implement <see cref="ICall{TReply}"/>
+    /// need <see cref="CallAsync{TReply}"/> instead. Throws a <see cref="CallFailedException"/> if the call fails.
     /// </summary>
     public Task<string> CallFunctionAsync(string functionName, object? parameter = null)
     {

@@ -36,14 +36,14 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
-        ApplyChange(sequenceNumber, oldRoom => oldRoom.Apply(change));
+    public Task ChangeAsync(int changeNumber, RoomChange change) =>
+        ApplyChange(changeNumber, oldRoom => oldRoom.Apply(change));
 
-    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
-        ApplyChange(sequenceNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        ApplyChange(changeNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
 
-    public Task RemoveObjectAsync(int sequenceNumber, int objectId) =>
-        ApplyChange(sequenceNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, objectId));
+    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
+        ApplyChange(changeNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, objectId));
 
     public Task DrawRandomNumbersAsync(int count)
     {
@@ -59,11 +59,11 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    Task ApplyChange(int sequenceNumber, Func<Room, Room> change)
+    Task ApplyChange(int changeNumber, Func<Room, Room> change)
     {
         if (room == null)
             return Task.CompletedTask;
-        room = room.ChangeInOrder(ActorNumber, sequenceNumber, change) with { Version = room.Version + 1 };
+        room = room.ChangeInOrder(ActorNumber, changeNumber, change) with { Version = room.Version + 1 };
         listener.RoomChanged(room);
         return Task.CompletedTask;
     }

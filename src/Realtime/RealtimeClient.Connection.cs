@@ -43,34 +43,34 @@ public sealed partial class RealtimeClient
     {
         SetState(ClientState.Connecting);
         // Without Task.Run, the first connection would block the main thread for a while.
-        var cause = await Task.Run(currentLink.OpenAsync);
-        if (cause == DisconnectCause.None)
+        var disconnectCause = await Task.Run(currentLink.OpenAsync);
+        if (disconnectCause == DisconnectCause.None)
         {
             if (link == currentLink && State == ClientState.Connecting)
                 OnConnected(currentLink);
-            cause = await currentLink.Closed;
+            disconnectCause = await currentLink.Closed;
             // DisconnectByServerLogic: the server has closed the connection. ServerTimeout: the server could not
             // resume a lost connection. In both cases, the player returns to the room over a new connection.
             while (link == currentLink && IsInRoomOrReturning
-                && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
+                && disconnectCause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
                 isReconnecting = true;
                 CloseLink();
                 roomService = link = currentLink = CreateLink();
                 // The link sends this request as soon as the connection is open.
                 _ = currentLink.ReturnAsync(OwnIdentity, room!.Name);
-                cause = await currentLink.OpenWithRetriesAsync();
-                if (cause == DisconnectCause.None)
-                    cause = await currentLink.Closed;
+                disconnectCause = await currentLink.OpenWithRetriesAsync();
+                if (disconnectCause == DisconnectCause.None)
+                    disconnectCause = await currentLink.Closed;
             }
         }
         else if (State == ClientState.Disconnecting)
-            cause = DisconnectCause.DisconnectByClientLogic;
-        else if (shouldReturnToRoom && cause == DisconnectCause.ExceptionOnConnect)
-            // ClientTimeout means a lost connection, so OnConnectionEnded keeps the room for another attempt.
-            cause = DisconnectCause.ClientTimeout;
+            disconnectCause = DisconnectCause.DisconnectByClientLogic;
+        else if (shouldReturnToRoom && disconnectCause == DisconnectCause.ExceptionOnConnect)
+            // ClientTimeout means a lost connection, so EndConnection keeps the room for another attempt.
+            disconnectCause = DisconnectCause.ClientTimeout;
         if (link == currentLink)
-            OnConnectionEnded(cause);
+            EndConnection(disconnectCause);
     }
 
     bool IsInRoomOrReturning => State == ClientState.InRoom || (State == ClientState.JoiningRoom && room != null);
@@ -88,7 +88,7 @@ public sealed partial class RealtimeClient
         }
     }
 
-    void OnConnectionEnded(DisconnectCause cause)
+    void EndConnection(DisconnectCause cause)
     {
         CloseLink();
         roomService = null;
@@ -101,14 +101,14 @@ public sealed partial class RealtimeClient
         // After a lost connection, OnDisconnected may call ReconnectAndRejoin, which needs the room.
         var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (keptRoom == null)
-            ClearRoomAndNotify(notifyEvenWithoutRoom: isLeaving);
+            ClearRoomAndRaiseOnLeftRoom(raiseEvenWithoutRoom: isLeaving);
         shouldReturnToRoom = false;
         SetState(ClientState.Disconnected);
         if (isEntering)
             onEntryRefused(cause.ToString());
         callbacks.Raise(target => target.OnDisconnected(cause));
         if (keptRoom != null && room == keptRoom && !shouldReturnToRoom)
-            ClearRoomAndNotify();
+            ClearRoomAndRaiseOnLeftRoom();
     }
 
     void CloseLink()

@@ -16,7 +16,7 @@ public sealed partial class RealtimeClient
         roomReceivedWhileJoining = null;
         ownActorNumber = actorNumber;
         if (room?.Name != enteredRoom.Name)
-            ClearRoomAndNotify();
+            ClearRoomAndRaiseOnLeftRoom();
         if (State != ClientState.InRoom)
             SetState(ClientState.InRoom);
         var stillKnowsRoom = room != null;
@@ -24,7 +24,7 @@ public sealed partial class RealtimeClient
         {
             isReconnecting = false;
             actorsNotHeardSinceWeReconnected.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
-            RequestEventsFromSilentPlayers();
+            RequestEventsFromPlayersNotHeardYet();
             ApplyRoom(enteredRoom);
             SendPendingChanges();
             callbacks.Raise(target => target.OnJoinedRoom());
@@ -49,7 +49,7 @@ public sealed partial class RealtimeClient
     void IRoomListener.NotEntered(string reason)
     {
         if (State == ClientState.InRoom)
-            OnConnectionEnded(DisconnectCause.ServerTimeout);
+            EndConnection(DisconnectCause.ServerTimeout);
         else if (State == ClientState.JoiningRoom)
             HandleEntryRefusal(reason);
     }
@@ -57,7 +57,7 @@ public sealed partial class RealtimeClient
     void HandleEntryRefusal(string reason)
     {
         SetState(ClientState.ConnectedOutsideRoom);
-        ClearRoomAndNotify();
+        ClearRoomAndRaiseOnLeftRoom();
         onEntryRefused(reason);
     }
 
@@ -121,7 +121,7 @@ public sealed partial class RealtimeClient
         if (State != ClientState.InRoom || isReconnecting)
             return;
         SendPendingChanges();
-        RequestEventsFromSilentPlayers();
+        RequestEventsFromPlayersNotHeardYet();
         if (requestedRandomNumberCount > 0)
             DrawRandomNumbers(requestedRandomNumberCount);
         // Earlier requests for missing events may have been lost, so they can be repeated.
@@ -138,7 +138,7 @@ public sealed partial class RealtimeClient
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
 
-    void RequestEventsFromSilentPlayers()
+    void RequestEventsFromPlayersNotHeardYet()
     {
         foreach (var actorNumber in actorsNotHeardSinceWeReconnected.Where(actorNumber =>
             room!.Find(actorNumber) != null))
@@ -157,9 +157,9 @@ public sealed partial class RealtimeClient
             roomService!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
     }
 
-    void ClearRoomAndNotify(bool notifyEvenWithoutRoom = false)
+    void ClearRoomAndRaiseOnLeftRoom(bool raiseEvenWithoutRoom = false)
     {
-        if (room == null && !notifyEvenWithoutRoom)
+        if (room == null && !raiseEvenWithoutRoom)
             return;
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());

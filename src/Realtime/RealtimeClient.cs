@@ -33,6 +33,7 @@ public sealed partial class RealtimeClient : IRoomListener
     Recipient[] recipientsWithUnconfirmedEvents = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
     int pingAnswersSinceEnteringRoom;
+    // When the server last answered a ping or let the player into the room.
     long lastServerAnswerTime;
     readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
     int requestedRandomNumberCount;
@@ -106,7 +107,7 @@ public sealed partial class RealtimeClient : IRoomListener
             if (value == OfflineMode)
                 return;
             CloseLink();
-            ClearRoomAndNotify();
+            ClearRoomAndRaiseOnLeftRoom();
             roomService = value ? new OfflineRooms(this) : null;
             SetState(value ? ClientState.ConnectedOutsideRoom : ClientState.Disconnected);
         }
@@ -149,7 +150,7 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State == ClientState.Disconnected && room != null)
         {
-            ClearRoomAndNotify();
+            ClearRoomAndRaiseOnLeftRoom();
             return true;
         }
         if (State is not (ClientState.InRoom or ClientState.JoiningRoom))

@@ -50,6 +50,7 @@ public static class RealtimeFormat
                     writer.Write(text);
                     break;
                 case PackedData packed:
+                    // These bytes are serialised already.
                     writer.WriteRaw(packed.Bytes);
                     break;
                 case object?[] items:

@@ -75,10 +75,10 @@ public sealed record Room
     /// <summary>
     /// Changes nothing if the change was already applied, or if an earlier change of the player is missing.
     /// </summary>
-    /// <param name="sequenceNumber">0 for the player's first change of the room.</param>
-    public Room ChangeInOrder(int actorNumber, int sequenceNumber, Func<Room, Room> change) =>
-        Find(actorNumber) is { } player && player.Changes == sequenceNumber
-            ? change(Replace(player with { Changes = sequenceNumber + 1 }))
+    /// <param name="changeNumber">0 for the player's first change of the room.</param>
+    public Room ChangeInOrder(int actorNumber, int changeNumber, Func<Room, Room> change) =>
+        Find(actorNumber) is { Changes: var appliedChangeCount } player && appliedChangeCount == changeNumber
+            ? change(Replace(player with { Changes = appliedChangeCount + 1 }))
             : this;
 
     public Room Replace(RoomPlayer player) =>

@@ -136,12 +136,12 @@ internal sealed class ServerLink : IRoomService
     public Task LeaveAsync() => Enqueue(nameof(LeaveAsync));
     public Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients) =>
         Enqueue(nameof(RaiseAsync), eventCode, content, recipients);
-    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
-        Enqueue(nameof(ChangeAsync), sequenceNumber, change);
-    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
-        Enqueue(nameof(AddObjectAsync), sequenceNumber, template, data);
-    public Task RemoveObjectAsync(int sequenceNumber, int objectId) =>
-        Enqueue(nameof(RemoveObjectAsync), sequenceNumber, objectId);
+    public Task ChangeAsync(int changeNumber, RoomChange change) =>
+        Enqueue(nameof(ChangeAsync), changeNumber, change);
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        Enqueue(nameof(AddObjectAsync), changeNumber, template, data);
+    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
+        Enqueue(nameof(RemoveObjectAsync), changeNumber, objectId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
 
     public Task RequestNewerRoomAsync(long knownVersion) => Enqueue(nameof(RequestNewerRoomAsync), knownVersion);

@@ -47,7 +47,7 @@ public class AbilityDescriberTests
         // A fighter cannot choose itself as the target.
         { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [addLife], CardTypesEnum.Fighter },
         { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [addLifeToAll], CardTypesEnum.Fighter },
-        // The fighter that has just died is not affected.
+        // Not "this and your other fighters", because this fighter has just died.
         { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [addLifeToAllOnDeath], CardTypesEnum.Fighter },
         // The summoned fighter is not affected.
         { "Summon “[K_1_CardID]” (1/1). Give your other fighters [S_2_Life] Stamina.",

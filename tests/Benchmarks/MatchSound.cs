@@ -8,7 +8,9 @@ using static System.FormattableString;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Saves the sound of a match beside the program, and measures its loudness and the mixing time.</summary>
+/// <summary>
+/// Saves the sound of a match as match.ogg in the program's folder, and measures its loudness and the mixing time.
+/// </summary>
 public sealed class MatchSound : IBenchmark
 {
     const double RecordingSeconds = 90;
@@ -40,7 +42,7 @@ public sealed class MatchSound : IBenchmark
             if (world.Clock.Now > (playedEmoteCount + 2) * SecondsBetweenEmotes
                 && world.Find<EmoteManager>() is { } emoteManager)
             {
-                // The opponent repeats each emote of the player.
+                // Each emote is played twice: first by the player, then by the opponent.
                 var emoteId = playedEmoteCount++ / 2 % AvailableEmoteCount;
                 var isOpponentsEmote = playedEmoteCount % 2 == 0;
                 if (isOpponentsEmote)

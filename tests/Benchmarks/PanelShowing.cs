@@ -68,7 +68,8 @@ public sealed class PanelShowing : IBenchmark
         panel.Object.AddFrame(LocIDs.Settings_Title, out _).Area.Fill(60, 60, 60, 100);
         var grid = panel.Object.AddArea();
         grid.Fill(120, 120, 120, 200);
-        grid.Object.Add<GridLayout>(layout => (layout.CellSize, layout.Spacing) = (new(300, Theme.RowHeight), new(20)));
+        grid.Object.Add<GridLayout>(layout =>
+            (layout.CellSize, layout.Spacing) = (new(300, Theme.ButtonHeight), new(20)));
         for (var i = 0; i < 20; i++)
         {
             grid.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold);

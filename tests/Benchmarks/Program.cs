@@ -1,4 +1,4 @@
-// Runs the measurements with the given names, or every `IBenchmark` if no name is given:
+// Runs the measurements with the given names. Without a name, all run except `soak`, `evening` and `again`:
 // `dotnet run -c Release --project tests/Benchmarks -- NAME...`
 using System.Reflection;
 using Korvu.Benchmarks;

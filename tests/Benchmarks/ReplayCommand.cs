@@ -5,7 +5,7 @@ namespace Korvu.Benchmarks;
 /// <summary>The command `again`, which replays a recorded match and prints what each action changes.</summary>
 static class ReplayCommand
 {
-    public static string SaveMatchAndDescribeReplay(string name, string? matchJson)
+    public static string SaveMatchAndGetReplayHint(string name, string? matchJson)
     {
         if (matchJson is null)
             return "nobody has recorded it";

@@ -25,7 +25,7 @@ public sealed class ServiceStartup : IBenchmark
         return $"{stopwatch.Elapsed.TotalMilliseconds:0.0} ms for {ServiceCount} empty services";
     }
 
-    // Without the attribute, the game would also create this service in other measurements.
+    // The game does not create test services by itself. Run lists the types of this service explicitly.
     [TestService]
     sealed class EmptyService<T> : IServiceStandard
     {

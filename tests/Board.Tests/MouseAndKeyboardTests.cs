@@ -178,9 +178,9 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
         Assert.True(IsDescriptionShown(GetPowerName(TestMatch.Opponent)));
-        var happenedByItselfIcon = summary.Object.GetAllInChildren<Tooltip>()
+        var noCauseIcon = summary.Object.GetAllInChildren<Tooltip>()
             .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
-        pointer.Move(CenterOf(happenedByItselfIcon.Area));
+        pointer.Move(CenterOf(noCauseIcon.Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
         Assert.Contains(match.World.FindAll<TextMesh>(),

@@ -526,6 +526,7 @@ public sealed class PointerTests
         yield return Wait.Seconds(1.5f);
     }
 
+    // The screen shows this device's copy of a match. The referee decides with its own copy what is allowed.
     static RuntimeCard[] GetDeviceAndRefereeCopies(RuntimeCard card) =>
         [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
             GameZonesEnum.Board, card.instanceId)!];

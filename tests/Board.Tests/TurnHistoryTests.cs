@@ -331,6 +331,7 @@ public sealed class TurnHistoryTests
         match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         match.Advance(0.5f);
         var attack = GetEntries()[^1];
+        // The defeated fighter has hurt the hero as well.
         Assert.True(attack is { IsAttack: true, HeroWithWeapon.Outcome.life: < 0 });
 
         static List<HistoryEntry> GetEntries() =>

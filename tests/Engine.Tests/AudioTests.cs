@@ -9,6 +9,7 @@ public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
 
+    // By default, only loops are played without an audio device.
     public AudioTests() => world.Audio.PlaysShortSounds = true;
 
     public void Dispose() => world.Dispose();
@@ -90,7 +91,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void The_volume_of_an_echo_can_be_set_by_name()
+    public void A_mixer_parameter_can_set_the_volume_of_an_echo()
     {
         AddBank(CreateItem("Hit", 0.5f));
         var group = world.Audio.GetOrAddGroup("Sfx");

@@ -249,7 +249,7 @@ public sealed class CanvasPictureTests : IDisposable
 
         var flatCamera = new SceneObject("flat camera") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
             (camera.IsOrthographic, camera.RenderOrder, camera.Background, camera.LayerMask) =
-                (true, 1, Background.EarlierCameras, 0));
+                (true, 1, Background.PictureOfEarlierCameras, 0));
         AddPanel(flatCamera, sortingOrder: 1, "#FFB432", "flat, in front")
             .RectTransform.AnchoredPosition += new Vector2(860, -40);
         AddPanel(flatCamera, sortingOrder: 0, "#58C878", "flat, behind")

@@ -64,7 +64,7 @@ public sealed class ColliderTests : IDisposable
         Assert.Equal("", recorderBehindCard.Calls);
         new SceneObject("on top", camera.Object)
             .Add<Camera>(camera => (camera.RenderOrder, camera.Background, camera.LayerMask) =
-                (1, Background.EarlierCameras, 1u << OtherLayer));
+                (1, Background.PictureOfEarlierCameras, 1u << OtherLayer));
         MovePointer(to: Vector3.Zero, pressed: false);
         Assert.Equal("enter ", recorderBehindCard.Calls);
         new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay).Object.Add<Image>();

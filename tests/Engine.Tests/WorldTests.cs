@@ -120,6 +120,9 @@ public sealed class WorldTests : IDisposable
         }
     }
 
+    /// <param name="deactivatingStep">
+    /// The step in which the routine itself deactivates the object, or 0 if the test does it.
+    /// </param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -154,7 +157,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void An_async_method_follows_the_frames_and_the_clock_of_the_world()
+    public void An_async_method_only_continues_during_a_frame_and_uses_the_clock_of_the_world()
     {
         var completion = Tasks.MainThread.CreateCompletionSource();
         var resumeCount = 0;

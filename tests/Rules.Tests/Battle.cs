@@ -119,8 +119,8 @@ class Battle : IMatchEnvironment
         Log.Add($"{notifiedPlayer.photonID} drew "
             + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));
 
-    // numCards is 1 if the drawn card fits into the hand, else 0. attackingCard is the drawn card.
-    // attackedCardId is the id of the opposing fighter that the drawn card's OnDraw ability targets, or 0.
+    // Nothing attacks here: attackingCard is the drawn card, and attackedCardId is the catalogue id of the fighter that
+    // its OnDraw ability targets, or 0. numCards is 1 if the drawn card fits into the hand, else 0.
     public void OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
         Log.Add($"{notifiedPlayer.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");

@@ -71,8 +71,7 @@ public class DrawTests
     [InlineData(true)]
     public void A_card_that_reacts_to_draws_also_reacts_when_it_is_drawn_itself(bool hasOpponentFighter)
     {
-        // The rules aim an OnDraw ability at an opposing fighter if there is one. This ability must still change its
-        // own card.
+        // The rules offer an opposing fighter as the target of an OnDraw ability. Card_Self must ignore that fighter.
         if (hasOpponentFighter) battle.PlayFighter(battle.Opponent, attack: 1, life: 3);
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1,
             Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self,
@@ -117,10 +116,13 @@ public class DrawTests
         Assert.Empty(device.Log);
     }
 
+    /// <param name="isDrawReported">
+    /// Whether the referee has reported the draw before the device's own rules reach it.
+    /// </param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_new_turn_reseeds_the_random_generator_and_stops_waiting_for_earlier_draws(bool isDrawReported)
+    public void In_a_new_turn_a_device_no_longer_waits_for_draws_and_reseeds_its_random_generator(bool isDrawReported)
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.State.clock.Schedule(

@@ -55,7 +55,7 @@ public class MatchBasicsTests
     }
 
     [Fact]
-    public void Only_one_copy_of_each_chosen_card_moves_from_the_deck_to_the_starting_hand()
+    public void One_copy_of_each_chosen_card_moves_to_the_starting_hand_if_the_deck_contains_the_card()
     {
         var standardCardId = new CardID(battle.DefineFighter(attack: 1, life: 1), _isGold: false);
         var missingGoldCardId = new CardID(standardCardId.id, _isGold: true);

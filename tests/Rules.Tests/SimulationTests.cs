@@ -37,5 +37,6 @@ public class SimulationTests
     }
 
     static void PlayAndCompareCopies(CardList cards) =>
+        // Play throws an exception if the copies differ.
         Parallel.For(0, 150, seed => new SimulatedMatch(cards, seed, Copies.All).Play());
 }

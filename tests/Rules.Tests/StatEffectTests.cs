@@ -43,6 +43,7 @@ public class StatEffectTests
     [Fact]
     public void A_weapon_bonus_creates_a_missing_weapon_and_improves_an_existing_one()
     {
+        // The bonus gives this weapon to a hero who has none.
         battle.DefineCard(new PlayfabCardData
         {
             currentId = EquiptOrBuffWeapon.BarePawsCardId,

@@ -36,7 +36,7 @@ public class TargetTests
 
     /// <summary>
     /// Each line contains all possible choices, and then the affected targets if the player chooses c, y or the
-    /// opponent's hero.
+    /// opponent's hero. Hero_Any affects the owner of a chosen fighter.
     /// </summary>
     [Theory]
     [InlineData(Card_Enemy, "x y", "", "y", "")]
@@ -62,7 +62,8 @@ public class TargetTests
     }
 
     /// <summary>
-    /// Random targets are the first possible ones here. With Split, all are targets, and only the amounts are random.
+    /// This test switches chance off, so random targets are the first possible ones. With Split, all are targets, and
+    /// only the amounts are random.
     /// </summary>
     [Theory]
     [InlineData(Card_Self, "b")]
@@ -75,12 +76,13 @@ public class TargetTests
     [InlineData(Card_Enemy_Random, "x")]
     [InlineData(Card_Enemy_Random_2, "x y")]
     [InlineData(Card_Enemy_Random_Split, "x y")]
-    // Card_Everyone_Random puts the opponent's fighters first.
+    // Card_Everyone_Random puts the opponent's fighters first, unlike Card_Everyone_Random_Split.
     [InlineData(Card_Everyone_Random, "x")]
     [InlineData(Card_Everyone_Random_Split, "a b c x y")]
     [InlineData(Hero_Enemy, "Opponent")]
     [InlineData(Hero_Player, "Player")]
     [InlineData(Hero_Everyone, "Opponent Player")]
+    // Hero_Random puts the player first, unlike Hero_Everyone.
     [InlineData(Hero_Random, "Player")]
     [InlineData(All_Enemy, "Opponent x y")]
     [InlineData(All_Player, "Player a b c")]

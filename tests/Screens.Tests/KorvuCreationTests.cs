@@ -72,7 +72,7 @@ public sealed class KorvuCreationTests : IDisposable
         game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);
         server.Faults.Fault = Fault.None;
         CreationPages.OnKorvuNameSet("Momo");
-        game.PlayUntil(() => CreationPages.HasShownTraitDisplay);
+        game.PlayUntil(() => CreationPages.IsTraitDisplayShown);
         // Closing the creation ends the interruption, so the next failed call leads to the menu.
         Panels.Hide(Hub_UIPanelIds.KavomariCreation);
 

@@ -37,7 +37,6 @@ public sealed class RewardFlowTests : IDisposable
         game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuId, addCards: true)));
         FSM_Hub.FSM.ChangeState("MainMenu");
         CloseNews();
-        // Each match raises the limit up to which the server accepts progress in quests.
         for (var match = 0; match < 6; match++)
             ReportVictory(korvuId);
         OpenChest(korvuId);

@@ -202,6 +202,7 @@ public sealed class ShopTests : IDisposable
         possibleContents.Add(CreateContents(everyNthPack: 0,
             CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
         Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
+        // The shop assumes that 75% of the packs have the usual contents, whatever everyNthPack is.
         possibleContents.Add(CreateContents(everyNthPack: 10,
             CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
         Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());

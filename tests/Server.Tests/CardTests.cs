@@ -52,7 +52,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
                 DeckID = deckId, kavomariID = korvuId,
                 allCards = [new(new(rareCardId, _isGold: false), rareCount), new(new(basicCardId, _isGold: false), 1)],
             };
-        await player.TryCallFunctionAsync("UpdateDecksData",
+        await player.CallAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck> { CreateDeck(deckId: 1, rareCount: 2), CreateDeck(deckId: 2, rareCount: 1) });
 
         var oneRareCard = CreateRequest((rareCardId, IsGold: false, 1));
@@ -93,13 +93,13 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
             };
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryCallFunctionAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [1]))).results);
-        var refusal = await player.TryCallFunctionAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [2]));
+            (await player.CallAndGetResultAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [1]))).results);
+        var refusal = await player.CallAndGetResultAsync("UpdateDecksData", CreateDecks(version: 0, deckIds: [2]));
         Assert.Equal(ResultsType.Failed, refusal.results);
         var currentDecks = RecordJson.Read<UserDecksOwnedData>(refusal.returningData);
         Assert.Equal((1, 1), (currentDecks.SaveVersion, currentDecks.allOwnedDecks.Single().DeckID));
         Assert.Equal(ResultsType.Success,
-            (await player.TryCallFunctionAsync("UpdateDecksData",
+            (await player.CallAndGetResultAsync("UpdateDecksData",
                 CreateDecks(currentDecks.SaveVersion, deckIds: [1, 2]))).results);
     }
 
@@ -133,7 +133,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("UpdateDecksData", createDecks(korvuId, cardId));
         Assert.True((await ReadDecksAsync(player)).Count == 0, mistake);
 
-        var validDeckResult = await player.TryCallFunctionAsync("UpdateDecksData",
+        var validDeckResult = await player.CallAndGetResultAsync("UpdateDecksData",
             new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = korvuId }] });
         Assert.Equal(ResultsType.Success, validDeckResult.results);
     }

@@ -57,7 +57,7 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 7; i++)
             Assert.Equal(100,
                 (await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
-        Assert.Equal(ResultsType.Cheated, (await player.TryCallFunctionAsync("CreateKorvu", new { })).results);
+        Assert.Equal(ResultsType.Cheated, (await player.CallAndGetResultAsync("CreateKorvu", new { })).results);
 
         Assert.Equal(balanceBefore - 700, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);
@@ -69,18 +69,18 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateKorvuAsync();
         var secondId = await BuyKorvuAsync(player);
-        await player.TryCallFunctionAsync("UpdateDecksData",
+        await player.CallAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {
                 new() { DeckID = 1, kavomariID = firstId },
                 new() { DeckID = 2, kavomariID = secondId },
             });
         await player.CallAndGetTextAsync("GrantFTUEChest", firstId);
-        await player.TryCallFunctionAsync("UpdateKorvuName",
+        await player.CallAndGetResultAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryCallFunctionAsync("RemoveKorvu",
+            (await player.CallAndGetResultAsync("RemoveKorvu",
                 new PlayfabRemoveKorvuData { korvuID = firstId })).results);
 
         var decks = (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
@@ -97,10 +97,10 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateKorvuAsync();
         var secondId = await BuyKorvuAsync(player);
-        await player.TryCallFunctionAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
+        await player.CallAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
 
         Assert.Equal(ResultsType.Success,
-            (await player.TryCallFunctionAsync("MoveKorvuToActive",
+            (await player.CallAndGetResultAsync("MoveKorvuToActive",
                 new PlayfabRemoveKorvuData { korvuID = firstId })).results);
         var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
         Assert.Equal(new HashSet<int> { firstId, secondId },

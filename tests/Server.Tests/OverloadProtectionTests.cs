@@ -112,7 +112,7 @@ public sealed class OverloadProtectionTests
         var fault = new LogEntry<string>(LogLevel.Error, "", default, "A fault", null, (state, _) => state);
         for (var i = 0; i < 10_000; i++)
             formatter.Write(fault, null, console);
-        // At most 20 errors are written per minute, and the test may last into a second minute.
+        // At most 20 errors are written per minute. 50 leaves enough room if the test lasts into a second minute.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 

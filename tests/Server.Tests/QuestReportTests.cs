@@ -77,7 +77,7 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         server.Options.DeveloperFunctions = true;
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        await player.TryCallFunctionAsync("UpdateQuestsDebug",
+        await player.CallAndGetResultAsync("UpdateQuestsDebug",
             new UpdateQuestDataDebug(
                 stats.ToDictionary(stat => (int)stat,
                     stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));

@@ -17,7 +17,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
         // The difference is UTC minus local time, so the player's midnight is at 22:00 UTC.
-        await player.TryCallFunctionAsync("SetTimeZone",
+        await player.CallAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
 
         var firstQuests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
@@ -31,12 +31,12 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        await player.TryCallFunctionAsync("SetTimeZone",
+        await player.CallAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
         await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
 
         server.Time.Now += TimeSpan.FromHours(1);
-        await player.TryCallFunctionAsync("SetTimeZone",
+        await player.CallAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
         // Midnight at 22:00 UTC has brought new daily quests. In the new time zone, it is midnight again an hour later,
@@ -57,7 +57,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             server.Time.Now += TimeSpan.FromHours(2);
             foreach (var utcMinusLocalHours in new[] { -14, 12, 0 })
             {
-                await player.TryCallFunctionAsync("SetTimeZone",
+                await player.CallAndGetResultAsync("SetTimeZone",
                     new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(utcMinusLocalHours) });
                 quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
             }
@@ -140,7 +140,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             var weeklyQuestStats = weeklyQuests.Keys;
             foreach (QuestTrackedStat stat in weeklyQuestStats)
-                player.PendingQuestProgress.AllowReport(stat);
+                player.PendingQuestProgress.AllowGameToReport(stat);
 
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);

@@ -26,7 +26,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
 
         Assert.Equal(1, purchaseCounts.Sum());
         var inventory = await player.CallAsync(new GetInventory());
-        // A new player has two packs and buys one more.
+        // RemainingUses is the number of packs. A new player has two and buys one more.
         Assert.Equal((0, 3),
             (inventory.Currencies[VirtualCurrencies.Zozove], inventory.Items.Single().RemainingUses));
     }
@@ -84,7 +84,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         var chest = reward.chestItem!.newChestData;
 
         var results =
-            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryCallFunctionAsync("UnlockChest", chest)));
+            await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.CallAndGetResultAsync("UnlockChest", chest)));
 
         Assert.Single(results, result => result.results == ResultsType.Success);
     }

@@ -37,16 +37,16 @@ public sealed class TestPlayer
 
     public async Task<T> CallFunctionAsync<T>(string function, object? parameter = null)
     {
-        var answer = await TryCallFunctionAsync(function, parameter);
+        var answer = await CallAndGetResultAsync(function, parameter);
         Assert.True(answer.results == ResultsType.Success, $"{function}: {answer.failedMessage}");
         return RecordJson.Read<T>(answer.returningData);
     }
 
-    public async Task<ResultsData> TryCallFunctionAsync(string function, object? parameter = null) =>
+    public async Task<ResultsData> CallAndGetResultAsync(string function, object? parameter = null) =>
         RecordJson.Read<ResultsData>(await CallAndGetTextAsync(function, parameter));
 
     public async Task AssertRefusedAsync(string function, object? parameter = null) =>
-        Assert.Equal(ResultsType.Failed, (await TryCallFunctionAsync(function, parameter)).results);
+        Assert.Equal(ResultsType.Failed, (await CallAndGetResultAsync(function, parameter)).results);
 
     public async Task<int> GetBalanceAsync(string currency) =>
         (await CallAsync(new GetInventory())).Currencies.GetValueOrDefault(currency);

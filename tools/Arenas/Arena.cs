@@ -77,7 +77,8 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
 /// cloth changes gradually from <see cref="CenterColor"/> through <see cref="MainColor"/> to <see cref="OuterColor"/>.
 /// The border of the cloth is a band in the <see cref="BorderColor"/> with a row of small ornaments, the border marks.
 /// <see cref="DrawBorderMark"/> draws one border mark and receives the index of that mark. If
-/// <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>.
+/// <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>. The <see cref="Sunlight"/> falls
+/// onto the cloth through windows.
 /// </summary>
 sealed record Cloth(
     string CenterColor, string MainColor, string OuterColor, string LineColor, string BorderColor,

@@ -46,9 +46,9 @@ static class ArenaLayout
     public const float TableHalfWidth = 7.9f, TableHalfDepth = 5.1f;
 
     /// <param name="exponent">1 for an oval. Smaller exponents make the shape more rectangular.</param>
-    public static Vector2 GetSuperellipsePoint(float turns, float margin = 0, float exponent = 0.6f)
+    public static Vector2 GetSuperellipsePoint(float fractionOfCircle, float margin = 0, float exponent = 0.6f)
     {
-        var (sin, cos) = MathF.SinCos(turns * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(fractionOfCircle * MathF.Tau);
         return new(
             MathF.CopySign(MathF.Pow(MathF.Abs(cos), exponent), cos) * (TableHalfWidth + margin),
             MathF.CopySign(MathF.Pow(MathF.Abs(sin), exponent), sin) * (TableHalfDepth + margin));

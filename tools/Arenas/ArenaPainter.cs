@@ -177,10 +177,11 @@ sealed class ArenaPainter
         }
         if (foregroundAudiencePicture is not null)
         {
-            var goldenEdgeFilter =
+            // A golden copy that is drawn 4 pixels higher leaves a golden edge above the figures.
+            var goldFilter =
                 SKColorFilter.CreateBlendMode(ArenaLayout.ParseColor("#F2A04E/75"), SKBlendMode.SrcIn);
             canvas.Translate(0, -4);
-            DrawPicture(foregroundAudiencePicture, goldenEdgeFilter, blur: 1.2f);
+            DrawPicture(foregroundAudiencePicture, goldFilter, blur: 1.2f);
             canvas.Translate(0, 4);
             DrawPicture(foregroundAudiencePicture, CreateTintFilter(new(0.36f, 0.22f, 0.4f)));
         }

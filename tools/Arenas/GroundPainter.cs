@@ -68,7 +68,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
         return this;
     }
 
-    public GroundPainter WornPath(string color)
+    public GroundPainter WornTrack(string color)
     {
         using var paint = new SKPaint
         {
@@ -110,6 +110,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
         return this;
     }
 
+    /// <summary>The origin is the middle of the table. y grows towards the viewer, unlike z in the world.</summary>
     SKAutoCanvasRestore UseWorldUnits()
     {
         var restore = new SKAutoCanvasRestore(canvas);

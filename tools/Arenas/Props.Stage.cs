@@ -31,7 +31,10 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A row of draped cloths along the top of the stage.</summary>
+    /// <summary>
+    /// A row of draped cloths along the top of the stage. Their lower corners are at <paramref name="lowerCornerY"/>,
+    /// and the cloths sag between them.
+    /// </summary>
     public Props Valance(float from, float to, float lowerCornerY, float sag, int count, string color)
     {
         var (brightColor, darkColor, clothWidth) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);

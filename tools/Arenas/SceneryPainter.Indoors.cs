@@ -3,6 +3,7 @@ namespace Korvu.Arenas;
 sealed partial class SceneryPainter
 {
     /// <summary>The position of the wall and the ends of its opening are in world units.</summary>
+    /// <param name="paperColor">Must be translucent, so that the outside shows through the paper.</param>
     public SceneryPainter PaperWall(float wallZ, (float LeftX, float RightX) opening, string paperColor,
         Action<SceneryPainter> paintOutside)
     {

@@ -129,9 +129,9 @@ sealed partial class SceneryPainter
         float peakX, float peakY, float halfWidth, string litColor, string shadeColor, int seed)
     {
         var random = new Random(seed);
-        var ridge = new List<SKPoint> { new(peakX, peakY) };
+        var borderBetweenSlopes = new List<SKPoint> { new(peakX, peakY) };
         for (var i = 1; i <= 6; i++)
-            ridge.Add(new(peakX + halfWidth * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * halfWidth * 0.08f
+            borderBetweenSlopes.Add(new(peakX + halfWidth * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * halfWidth * 0.08f
                 * random.NextSingle(), peakY + i * 52));
         SKPath CreateSlope(float side) =>
             Skia.Path(path =>
@@ -143,7 +143,7 @@ sealed partial class SceneryPainter
                             * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + random.NextSingle() * 0.02f),
                         peakY + i * 52 + random.Next(-8, 8));
                 for (var i = 6; i > 0; i--)
-                    path.LineTo(ridge[i]);
+                    path.LineTo(borderBetweenSlopes[i]);
                 path.Close();
             });
         using var rightSlope = CreateSlope(side: 1);

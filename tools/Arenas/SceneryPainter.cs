@@ -24,13 +24,10 @@ sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, flo
     }
 
     public SceneryPainter VerticalGradient(float topY, float bottomY, params string[] colors) =>
-        FillPicture(SKShader.CreateLinearGradient(new(0, topY), new(0, bottomY), ArenaLayout.ParseColors(colors),
-            SKShaderTileMode.Clamp));
+        FillPicture(CreateVerticalGradient(topY, bottomY, ArenaLayout.ParseColors(colors)));
 
     public SceneryPainter Glow(float x, float y, float radius, params string[] colors) =>
-        FillPicture(
-            SKShader.CreateRadialGradient(new(x, y), radius, ArenaLayout.ParseColors(colors), SKShaderTileMode.Clamp),
-            SKBlendMode.Screen);
+        FillPicture(CreateRadialGradient(x, y, radius, ArenaLayout.ParseColors(colors)), SKBlendMode.Screen);
 
     public SceneryPainter Vignette(string color) =>
         FillPicture(

@@ -1,9 +1,10 @@
 namespace Korvu.Arenas;
 
 /// <summary>Sunlight that falls through a row of windows onto the ground and the table.</summary>
+/// <param name="WindowSpacing">From the left edge of one window to the left edge of the next.</param>
 /// <param name="WindowEdgeHeights">The lower and the upper edge, measured from the ground.</param>
 /// <param name="RayDirection">Must point down and towards the viewer.</param>
-sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float To) WallSpan,
+sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float To) WindowRowSpan,
     (float Low, float High) WindowEdgeHeights,
     Vector3 RayDirection, string Color)
 {
@@ -34,7 +35,7 @@ sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float T
         // Parts of a window that are lower than the lit surface do not shine on that surface.
         var shiningWindowBottom = MathF.Max(WindowEdgeHeights.Low, litSurfaceHeight - GroundHeight + 0.05f);
         var shiningWindowHeight = WindowEdgeHeights.High - shiningWindowBottom;
-        for (var windowLeft = WallSpan.From; windowLeft < WallSpan.To; windowLeft += WindowSpacing)
+        for (var windowLeft = WindowRowSpan.From; windowLeft < WindowRowSpan.To; windowLeft += WindowSpacing)
             for (var paneColumn = 0; paneColumn < 4; paneColumn++)
                 for (var paneRow = 0; paneRow < 3; paneRow++)
                 {

@@ -54,8 +54,9 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
 
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
-        // After a summon, the text says "your other fighters" instead of "your fighters". For the ability of a living
-        // fighter, it says "another of your fighters" instead of "one of your fighters".
+        // The target leaves out fighters that the card has just summoned, so the text says "your other fighters"
+        // instead of "your fighters". The text of a fighter says "another of your fighters" instead of "one of your
+        // fighters", except for abilities that fire on its death.
         var variantSuffix = hasSummoned ? ".AfterSummon"
             : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var targetPlaceholder in (string[])["to", "object", "who"])

@@ -23,6 +23,7 @@ sealed class LoopVoice : Voice
             layerVolumes[layerIndex].FadeTo(volume, seconds);
     }
 
+    /// <summary>Adds all layers to the silent block. Always returns true, because the sound never ends.</summary>
     protected override bool Read(Span<float> block)
     {
         // The compressed files are kept in memory, so that the audio thread never waits for the disk.

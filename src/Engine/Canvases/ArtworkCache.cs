@@ -51,7 +51,9 @@ static class ArtworkCache
         return Densities[^1];
     }
 
-    /// <summary>Returns whether some artworks are still missing.</summary>
+    /// <summary>
+    /// Shows the artworks that are ready, and paints those that are missing. Returns whether some are not ready yet.
+    /// </summary>
     /// <param name="unpaintedArtworks">
     /// Working memory for this method, reused in each frame. It is empty before and after the call.
     /// </param>

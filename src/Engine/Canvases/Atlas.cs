@@ -36,7 +36,7 @@ public static class Atlas
             var isLarge = picture.Width >= PageSize / 2 || picture.Height >= PageSize / 2;
             var page = isLarge ? new AtlasPage(picture.Width + Gap, picture.Height + Gap)
                 : new AtlasPage(PageSize, PageSize);
-            // Only the last page receives further pictures, so the full page of a large picture goes to the front.
+            // Only the last page receives further pictures, but the page of a large picture is already full.
             Pages.Insert(isLarge ? 0 : Pages.Count, page);
             page.TryAdd(picture, out region);
             return region;

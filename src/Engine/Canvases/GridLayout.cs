@@ -20,10 +20,9 @@ public sealed class GridLayout : LayoutGroup
         if (ResizesToContent)
             Resize(new Vector2(RectTransform.Size.X, RequiredSize.Y));
 
-        var contentArea = ContentArea;
         // An alignment of (0, 1) is the upper left corner.
-        var gridUpperLeft = new Vector2(contentArea.Min.X, contentArea.Max.Y)
-            + (contentArea.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
+        var gridUpperLeft = new Vector2(ContentArea.Min.X, ContentArea.Max.Y)
+            + (ContentArea.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)

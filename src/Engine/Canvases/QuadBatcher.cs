@@ -59,6 +59,7 @@ public sealed class QuadBatcher
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[firstVertexIndex..];
         for (var i = 0; i < cornerCount; i++)
         {
+            // The quads need no normals, so the shader gets these values in their place.
             vertices[i] = new Vertex(shape[i].Position, new Vector3(glyphShaderValues, glow), shape[i].Uv);
             vertices[i].Color = shape[i].Color;
         }

@@ -59,7 +59,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         ScrollTo(() => Content!.Rect.Max.Y
             - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * WorldToContent).Y, atOnce);
 
-    internal void ScrollTo(Func<float> getDistanceFromTop, bool atOnce)
+    internal void ScrollTo(Func<float> getItemDistanceFromContentTop, bool atOnce)
     {
         if (atOnce)
             JumpTo(() => ContentPosition = Clamp(GetCenteredPosition()));
@@ -69,7 +69,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         Vector2 GetCenteredPosition() =>
             ContentPosition with
             {
-                Y = GetPositionLimits().Low.Y + getDistanceFromTop() * Content!.Object.LocalScale.Y
+                Y = GetPositionLimits().Low.Y + getItemDistanceFromContentTop() * Content!.Object.LocalScale.Y
                     - Viewport.Height / 2,
             };
     }

@@ -13,7 +13,9 @@ public abstract class Collider : Component
             Vector3.TransformNormal(ray.Direction, worldToLocal));
     }
 
-    /// <summary>Returns a multiple of the direction's length, or null if the ray misses.</summary>
+    /// <summary>
+    /// Returns the t for which the ray meets the shape at origin + t * direction, or null if the ray misses.
+    /// </summary>
     /// <param name="origin">In local coordinates, relative to the centre of the shape.</param>
     private protected abstract float? GetHitDistance(Vector3 origin, Vector3 direction);
 

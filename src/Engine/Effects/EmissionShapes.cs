@@ -28,6 +28,7 @@ public static class EmissionShapes
         return (outwards * radius, outwards);
     };
 
+    /// <summary>Stands upright in the XY plane and opens upwards.</summary>
     public static EmissionShape Fan(float degrees = 360, float radius = 0) => random =>
     {
         var (sine, cosine) = MathF.SinCos((random.NextSingle() - 0.5f) * degrees * MathF.PI / 180);

@@ -21,8 +21,8 @@ public sealed partial class ParticleSystem
                     MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
                         * (MotionBlurSeconds + TrailSeconds));
             }
-            const float maxSizeOverLife = 2;
-            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * maxSizeOverLife);
+            const float maxSizeFactor = 2;
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * maxSizeFactor);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
     }

@@ -8,6 +8,7 @@ public sealed class Input
     Touch touch;
     bool isPointerDown;
 
+    /// <summary>Grows while the player uses the mouse or the keyboard.</summary>
     public int ActivityCount { get; private set; }
 
     /// <summary>1 while the mouse button is held and in the frame of its release, otherwise 0.</summary>

@@ -26,7 +26,7 @@ sealed class Facets
         }
     }
 
-    internal void UseTriangleNormalsAtSharpEdges()
+    internal void CorrectNormalsAtSharpEdges()
     {
         const float minCosineBetweenNormals = 0.8f;
         var normalSums = new Vector3[Points.Count];

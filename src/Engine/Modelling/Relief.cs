@@ -34,6 +34,7 @@ public static class Relief
         pen.GetFillPath(scaledIcon, builder);
         using var widenedIcon = builder.Detach();
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
+        // By default, the relief would cast shadows on itself. This body is too far away to cast any.
         DistanceFunction farAwayBody = static _ => 9;
         float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 

@@ -34,11 +34,11 @@ public sealed class Rig
     }
 
     /// <summary>Returns the object of the first bone.</summary>
-    public SceneObject CreateBones(SceneObject root)
+    public SceneObject CreateBones(SceneObject model)
     {
         var boneObjects = new Dictionary<string, SceneObject>();
         foreach (var (name, (parent, position)) in bones)
-            boneObjects[name] = new SceneObject(name, parent is null ? root : boneObjects[parent])
+            boneObjects[name] = new SceneObject(name, parent is null ? model : boneObjects[parent])
             {
                 LocalPosition = parent is null ? position : position - bones[parent].Position,
             };

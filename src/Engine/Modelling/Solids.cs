@@ -35,23 +35,24 @@ public static class Solids
         return p =>
         {
             var offset = p - from;
-            // To avoid square roots, these two distances are multiplied by the length of the axis.
-            var alongTimesLength = Vector3.Dot(offset, axis);
-            var beyondEndTimesLength = alongTimesLength - lengthSquared;
-            var scaledRadialDistanceSquared = (offset * lengthSquared - axis * alongTimesLength).LengthSquared();
-            var scaledAlongSquared = alongTimesLength * alongTimesLength * lengthSquared;
-            var scaledBeyondEndSquared = beyondEndTimesLength * beyondEndTimesLength * lengthSquared;
+            // Heights are measured along the axis. To avoid square roots, these two are multiplied by its length.
+            var heightTimesLength = Vector3.Dot(offset, axis);
+            var heightAboveEndTimesLength = heightTimesLength - lengthSquared;
+            // The distances in these squares are multiplied by the squared length.
+            var scaledRadialDistanceSquared = (offset * lengthSquared - axis * heightTimesLength).LengthSquared();
+            var scaledHeightSquared = heightTimesLength * heightTimesLength * lengthSquared;
+            var scaledHeightAboveEndSquared = heightAboveEndTimesLength * heightAboveEndTimesLength * lengthSquared;
             // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
             var threshold =
                 MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledRadialDistanceSquared;
-            if (MathF.Sign(beyondEndTimesLength) * slantLengthSquared * scaledBeyondEndSquared > threshold)
-                return MathF.Sqrt(scaledRadialDistanceSquared + scaledBeyondEndSquared) * inverseLengthSquared
+            if (MathF.Sign(heightAboveEndTimesLength) * slantLengthSquared * scaledHeightAboveEndSquared > threshold)
+                return MathF.Sqrt(scaledRadialDistanceSquared + scaledHeightAboveEndSquared) * inverseLengthSquared
                     - endRadius;
-            if (MathF.Sign(alongTimesLength) * slantLengthSquared * scaledAlongSquared < threshold)
-                return MathF.Sqrt(scaledRadialDistanceSquared + scaledAlongSquared) * inverseLengthSquared
+            if (MathF.Sign(heightTimesLength) * slantLengthSquared * scaledHeightSquared < threshold)
+                return MathF.Sqrt(scaledRadialDistanceSquared + scaledHeightSquared) * inverseLengthSquared
                     - startRadius;
             return (MathF.Sqrt(scaledRadialDistanceSquared * slantLengthSquared * inverseLengthSquared)
-                + alongTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
+                + heightTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }
 
@@ -121,7 +122,7 @@ public static class Solids
         var length = Vector3.Distance(from, to);
         var axis = (to - from) / length;
         var side = Vector3.Normalize(Vector3.Cross(axis, Vector3.UnitZ));
-        var face = Vector3.Cross(side, axis);
+        var faceNormal = Vector3.Cross(side, axis);
         return p =>
         {
             p -= from;
@@ -129,7 +130,7 @@ public static class Solids
             var halfSize = new Vector3(float.Lerp(startHalfWidth, endHalfWidth, Math.Clamp(alongAxis / length, 0, 1)),
                 halfThickness, length / 2);
             var distances = Vector3.Abs(
-                new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), alongAxis - length / 2))
+                new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, faceNormal), alongAxis - length / 2))
                 - halfSize + new Vector3(halfThickness);
             return Vector3.Max(distances, Vector3.Zero).Length()
                 + MathF.Min(MathF.Max(distances.X, MathF.Max(distances.Y, distances.Z)), 0) - halfThickness;

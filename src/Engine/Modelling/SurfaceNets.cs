@@ -59,7 +59,7 @@ static class SurfaceNets
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
                 ConnectPoints(facets, distances, pointNumbers, cornerCounts, cell);
-        facets.UseTriangleNormalsAtSharpEdges();
+        facets.CorrectNormalsAtSharpEdges();
         return facets;
     }
 

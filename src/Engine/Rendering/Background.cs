@@ -6,5 +6,5 @@ public enum Background
     /// <summary>A gradient from <see cref="Camera.TopColor"/> down to <see cref="Camera.BottomColor"/>.</summary>
     Color,
 
-    EarlierCameras,
+    PictureOfEarlierCameras,
 }

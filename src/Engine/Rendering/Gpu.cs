@@ -15,6 +15,7 @@ static class Gpu
 
     static int windowCount;
 
+    /// <summary>Must be called after a window has been opened.</summary>
     public static void Open() => WindowNumber = ++windowCount;
 
     public static void Close()

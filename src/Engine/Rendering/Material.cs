@@ -2,7 +2,7 @@ namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// All materials of a shader must set the same uniforms, because a uniform keeps its value until another material sets
-/// it.
+/// it. Only the tint, the opacity and the main texture have default values.
 /// </summary>
 public sealed class Material(string name, Shader shader)
 {
@@ -59,7 +59,7 @@ public sealed class Material(string name, Shader shader)
     {
         Version++;
         if (uniform == "_MainTexture")
-            SetKeyword("HAS_PICTURE", texture is not null);
+            SetKeyword("HAS_MAIN_TEXTURE", texture is not null);
         for (var i = 0; i < textures.Count; i++)
         {
             if (textures[i].Name != uniform)

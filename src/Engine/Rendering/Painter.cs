@@ -127,10 +127,10 @@ public sealed partial class Painter : IDisposable
 
     void DrawToScreen(Camera camera, StaticObjectsPicture? staticPicture)
     {
-        var keepsColors = camera.Background == Background.EarlierCameras
+        var keepsColors = camera.Background == Background.PictureOfEarlierCameras
             && (camera == canvasCamera || screenPicture.HasContent);
         if (camera != canvasCamera)
-            screenPicture.BeginDrawing(staticPicture);
+            screenPicture.BeginCamera(staticPicture);
         if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else

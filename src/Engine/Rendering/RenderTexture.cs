@@ -28,8 +28,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     public bool IsRedrawnAlternately { get; init; }
 
     /// <summary>
-    /// The width and height in the constructor are in canvas units. The texture has one pixel per unit, or fewer if a
-    /// unit is smaller than a pixel on the screen.
+    /// The width and height in the constructor are in canvas units. The texture has one pixel per unit. If the screen
+    /// has fewer pixels per unit, so has the texture.
     /// </summary>
     public bool UsesCanvasUnits { get; init; }
 

@@ -14,7 +14,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 
     public void BeginFrame() => HasContent = false;
 
-    public void BeginDrawing(StaticObjectsPicture? staticObjectsPicture)
+    public void BeginCamera(StaticObjectsPicture? staticObjectsPicture)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
         {

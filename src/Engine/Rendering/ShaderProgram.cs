@@ -21,6 +21,7 @@ sealed class ShaderProgram
         BonesLocation = GetUniformLocation("_Bones");
     }
 
+    /// <summary>The program can only be used while the window with this number is open.</summary>
     public int WindowNumber { get; }
 
     /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>

@@ -21,11 +21,11 @@ public static class Shapes
     public static Mesh Box()
     {
         var mesh = new Mesh("Box");
-        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
+        foreach (var faceUp in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
         {
-            var right = new Vector3(up.Z, up.X, up.Y);
-            AddFace(mesh, Vector3.Cross(up, right) / 2, right, up);
-            AddFace(mesh, Vector3.Cross(up, -right) / 2, -right, up);
+            var faceRight = new Vector3(faceUp.Z, faceUp.X, faceUp.Y);
+            AddFace(mesh, Vector3.Cross(faceUp, faceRight) / 2, faceRight, faceUp);
+            AddFace(mesh, Vector3.Cross(faceUp, -faceRight) / 2, -faceRight, faceUp);
         }
         mesh.PreventGapsInOutline();
         return mesh;

@@ -38,8 +38,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             var root = RootBone.NullIfDestroyed() ?? Object;
             var matrix = root.WorldMatrix;
             var scale = new Vector3(matrix.M11, matrix.M12, matrix.M13).Length();
-            const float diagonalOfUnitCube = 1.7321f;
-            return (matrix.Translation, BoundsExtent * diagonalOfUnitCube * scale);
+            const float squareRootOfThree = 1.7321f;
+            var distanceToCorner = BoundsExtent * squareRootOfThree;
+            return (matrix.Translation, distanceToCorner * scale);
         }
     }
 

@@ -44,9 +44,11 @@ public class Texture : IDisposable
 
     public bool IsDisposed { get; private set; }
 
+    /// <summary>An uploaded texture loses its content when the window closes.</summary>
     public bool HasContent => !IsDisposed
         && (pendingPixels is not null || paintTask is not null || (id != 0 && windowNumber == Gpu.WindowNumber));
 
+    /// <summary>Becomes false by itself when all pixels have been uploaded.</summary>
     internal bool IsUploadPending
     {
         get => field && (pendingPixels ?? (object?)paintTask) is not null;

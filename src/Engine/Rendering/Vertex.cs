@@ -25,7 +25,10 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
     /// </summary>
     internal uint PackedOutlineNormal;
 
-    /// <summary>The strongest bones must come first. The weights may have any sum.</summary>
+    /// <summary>
+    /// The strongest bones must come first, because the shader skips the last two if the third weight is 0. The weights
+    /// may have any sum.
+    /// </summary>
     public void Bind(int boneIndex0, float weight0, int boneIndex1 = 0, float weight1 = 0,
         int boneIndex2 = 0, float weight2 = 0, int boneIndex3 = 0, float weight3 = 0)
     {

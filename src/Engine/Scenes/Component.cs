@@ -10,7 +10,6 @@ public abstract class Component : EngineObject
 {
     bool enabled = true;
     bool wasOnCreateCalled;
-    bool isRunning;
     internal bool WasStartCalled;
 
     public SceneObject Object { get; internal set; } = null!;
@@ -29,7 +28,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    public bool IsActiveAndEnabled => isRunning;
+    public bool IsActiveAndEnabled { get; private set; }
 
     protected virtual void OnCreate() { }
 
@@ -83,11 +82,11 @@ public abstract class Component : EngineObject
             World.CallSafely(this, static c => c.OnCreate());
         }
 
-        var shouldRun = enabled && Object.IsActive;
-        if (shouldRun == isRunning || IsDestroyed)
+        var isNowActiveAndEnabled = enabled && Object.IsActive;
+        if (isNowActiveAndEnabled == IsActiveAndEnabled || IsDestroyed)
             return;
-        isRunning = shouldRun;
-        if (isRunning)
+        IsActiveAndEnabled = isNowActiveAndEnabled;
+        if (IsActiveAndEnabled)
         {
             World.ActiveComponents.Add(this);
             World.CallSafely(this, static c => c.OnEnable());

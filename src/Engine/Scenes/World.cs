@@ -47,6 +47,7 @@ public sealed class World : IDisposable
 
     public Screen Screen { get; } = new();
 
+    /// <summary>The cameras and renderers.</summary>
     public Stage Stage { get; } = new();
 
     public CanvasSet Canvases { get; } = new();

@@ -175,19 +175,20 @@ public sealed class Font
         return shape.IsEmpty ? null : new GlyphShape(shape);
     }
 
-    readonly record struct GlyphKey(uint FirstGlyphId, string? Details)
+    /// <summary>A single glyph that is not shifted needs only its id.</summary>
+    readonly record struct GlyphKey(uint FirstGlyphId, string? GlyphsAndPositions)
     {
         public static GlyphKey Of(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
         {
             if (infos.Length == 1 && positions[0] is { XOffset: 0, YOffset: 0 })
                 return new GlyphKey(infos[0].Codepoint, null);
-            var details = new StringBuilder();
+            var glyphsAndPositions = new StringBuilder();
             for (var i = 0; i < infos.Length; i++)
             {
                 var position = positions[i];
-                details.Append($"{infos[i].Codepoint},{position.XOffset},{position.YOffset},{position.XAdvance};");
+                glyphsAndPositions.Append($"{infos[i].Codepoint},{position.XOffset},{position.YOffset},{position.XAdvance};");
             }
-            return new GlyphKey(infos[0].Codepoint, details.ToString());
+            return new GlyphKey(infos[0].Codepoint, glyphsAndPositions.ToString());
         }
     }
 }

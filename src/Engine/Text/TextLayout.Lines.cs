@@ -182,22 +182,22 @@ public sealed partial class TextLayout
 
         var ellipsisWidth =
             format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * fontSize : 0;
-        var (endOfKeptClusters, width) = (lastLine.FirstCluster, 0f);
-        while (endOfKeptClusters < lastLine.EndCluster
-            && width + GetAdvance(endOfKeptClusters) + ellipsisWidth <= availableSize.X)
-            width += GetAdvance(endOfKeptClusters++);
-        while (ellipsisWidth > 0 && endOfKeptClusters > lastLine.FirstCluster
-            && char.IsWhiteSpace(markup.Characters[clusters[endOfKeptClusters - 1].Start]))
-            width -= GetAdvance(--endOfKeptClusters);
-        IsTruncated |= endOfKeptClusters < lastLine.EndCluster;
-        var showsEllipsis = ellipsisWidth > 0 && endOfKeptClusters < clusters.Count;
+        var (endCluster, width) = (lastLine.FirstCluster, 0f);
+        while (endCluster < lastLine.EndCluster
+            && width + GetAdvance(endCluster) + ellipsisWidth <= availableSize.X)
+            width += GetAdvance(endCluster++);
+        while (ellipsisWidth > 0 && endCluster > lastLine.FirstCluster
+            && char.IsWhiteSpace(markup.Characters[clusters[endCluster - 1].Start]))
+            width -= GetAdvance(--endCluster);
+        IsTruncated |= endCluster < lastLine.EndCluster;
+        var showsEllipsis = ellipsisWidth > 0 && endCluster < clusters.Count;
         lines[^1] = lastLine with
         {
-            EndCluster = showsEllipsis ? endOfKeptClusters + 1 : endOfKeptClusters,
+            EndCluster = showsEllipsis ? endCluster + 1 : endCluster,
             Width = width + ellipsisWidth,
             AddsHyphen = false,
         };
-        return showsEllipsis ? endOfKeptClusters : -1;
+        return showsEllipsis ? endCluster : -1;
     }
 
     Cluster CreateClusterWithHyphen(int clusterIndex)

@@ -71,9 +71,9 @@ sealed class VisualOrder
     {
         if (index < 0 || index >= levels.Count)
             return baseLevel;
-        var isNumberAfterRightToLeftWord = levels[index] == 2 && baseLevel == 0;
-        // Such a number counts as right-to-left, so that the space between it and the word is right-to-left too.
-        return isNumberAfterRightToLeftWord ? 1 : levels[index];
+        // In left-to-right text, only a number after a right-to-left word has level 2. It counts as right-to-left, so
+        // that the space between it and the word is right-to-left too.
+        return baseLevel == 0 && levels[index] == 2 ? 1 : levels[index];
     }
 
     static bool IsNumberSeparator(ReadOnlySpan<char> text, int index) =>

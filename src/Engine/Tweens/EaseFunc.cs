@@ -91,12 +91,13 @@ public static class EaseFunc
 
     public static float InBounce(float _t) => Mirrored(OutBounce, _t);
 
+    // A ball falls from 0 to the floor at 1, so the minimum of each parabola is the ball's highest point.
     public static float OutBounce(float _t) => _t switch
     {
         < 1 / BounceDuration => Parabola(_t, timeOfMinimum: 0, minimum: 0),
-        < 2 / BounceDuration => Parabola(_t, timeOfMinimum: 1.5f, minimum: 0.75f),
-        < 2.5f / BounceDuration => Parabola(_t, timeOfMinimum: 2.25f, minimum: 0.9375f),
-        _ => Parabola(_t, timeOfMinimum: 2.625f, minimum: 0.984375f),
+        < 2 / BounceDuration => Parabola(_t, timeOfMinimum: 1.5f / BounceDuration, minimum: 0.75f),
+        < 2.5f / BounceDuration => Parabola(_t, timeOfMinimum: 2.25f / BounceDuration, minimum: 0.9375f),
+        _ => Parabola(_t, timeOfMinimum: 2.625f / BounceDuration, minimum: 0.984375f),
     };
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
@@ -123,7 +124,7 @@ public static class EaseFunc
 
     static float Parabola(float t, float timeOfMinimum, float minimum)
     {
-        var offset = t - timeOfMinimum / BounceDuration;
+        var offset = t - timeOfMinimum;
         return 7.5625f * offset * offset + minimum;
     }
 }

@@ -21,6 +21,7 @@ public sealed class AnalyticsDebugMenu : Component
 
     public static bool AttributionUsesSandbox { get; set; }
 
+    /// <summary>Comes from the service that finds out which advertisement brought the player.</summary>
     public static string AttributionId { get; set; } = "";
 
     protected override void Update()

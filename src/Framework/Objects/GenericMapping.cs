@@ -14,5 +14,5 @@ public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
-/// <summary>Currently unused.</summary>
+/// <summary>The objects to activate when a state is true, or when it is false. Currently unused.</summary>
 public sealed class BoolStateToggleMapping : ToggleMapping<bool>;

@@ -4,7 +4,7 @@ using Quorvell.Data;
 
 namespace Quorvell.SaveData;
 
-/// <summary>The content of a saved file. Currently unused.</summary>
+/// <summary>The content of a saved file. Currently unused: the server stores the player's data.</summary>
 public class DataProfile : IKeyedData
 {
     [JsonProperty(Order = -2)] public KeyedData[]? keyedData;

@@ -15,9 +15,9 @@ public sealed partial class ServiceProvider
     static void InjectStaticServiceDependencies(Type _type, bool _isFirstInjection) =>
         Inject(_type, null, StaticFieldFlags, _isFirstInjection);
 
-    static void Inject(Type type, object? target, BindingFlags fieldFlags, bool useDependsOn)
+    static void Inject(Type type, object? target, BindingFlags fieldFlags, bool isFirstInjection)
     {
-        var required = useDependsOn ? ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(type)
+        var required = isFirstInjection ? ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(type)
             : ServiceReferenceAttribute.GetTypes<InjectAttribute>(type);
         var optional = ServiceReferenceAttribute.GetTypes<InjectOptionalAttribute>(type);
         if (required.Count + optional.Count == 0)

@@ -2,7 +2,8 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Runs InitEssentials of each service after that of its dependencies, then InitFinal of all services in parallel.
+// Runs InitEssentials of each service when its dependencies have completed theirs. Then runs InitFinal of all services
+// in parallel.
 public sealed partial class ServiceProvider
 {
     const BindingFlags ConstructorFlags =

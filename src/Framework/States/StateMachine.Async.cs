@@ -48,7 +48,7 @@ public sealed partial class StateMachine
 
     async Task ChangeStateAsync(BaseState target, object? payload, bool isEventTriggered)
     {
-        if (TryTakeGlobalTransition(target, payload, isEventTriggered))
+        if (TryEnterDirectly(target, payload, isEventTriggered))
             return;
 
         var oldState = CurrentState;

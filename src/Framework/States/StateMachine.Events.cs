@@ -18,7 +18,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return ChangeStateAsyncOnEvent<TEvent>(ResolveContainedState(_from), _to);
+        return AddAsyncChangeOnEvent<TEvent>(ResolveContainedState(_from), _to);
     }
 
     public StateMachine AddTransitionOnEvent(
@@ -33,7 +33,7 @@ public sealed partial class StateMachine
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return ChangeStateAsyncOnEvent(_eventId, ResolveContainedState(_from), _to);
+        return AddAsyncChangeOnEvent(_eventId, ResolveContainedState(_from), _to);
     }
 
     /// <summary>
@@ -54,11 +54,11 @@ public sealed partial class StateMachine
         return ListenWhileActive(this, new EventIdListener(_eventId, CreateChangeStateAction(_to)));
     }
 
-    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState from, StateRef to)
+    internal StateMachine AddAsyncChangeOnEvent<TEvent>(BaseState from, StateRef to)
         where TEvent : struct =>
         ListenWhileActive(from, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
 
-    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState from, StateRef to) =>
+    internal StateMachine AddAsyncChangeOnEvent(string eventId, BaseState from, StateRef to) =>
         ListenWhileActive(from, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)

@@ -152,7 +152,7 @@ public sealed partial class StateMachine : BaseState
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = ResolveState(_state);
-        if (TryTakeGlobalTransition(target, _payload, _eventTrigger))
+        if (TryEnterDirectly(target, _payload, _eventTrigger))
             return;
 
         var oldState = CurrentState;
@@ -270,8 +270,11 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
+    /// <summary>
+    /// Succeeds if the machine has no current state yet, or if a global transition leads to <paramref name="target"/>.
+    /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool TryTakeGlobalTransition(BaseState target, object? payload, bool isEventTriggered)
+    bool TryEnterDirectly(BaseState target, object? payload, bool isEventTriggered)
     {
         if (CurrentState is not null)
         {

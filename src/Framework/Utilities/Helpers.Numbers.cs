@@ -53,7 +53,10 @@ public static partial class Helpers
 
     public static int GetTotalCoinMultiplier() => 1;
 
-    /// <summary>Fades from 1 (at the distance 0) to 0. A larger falloff reaches 0 at a shorter distance.</summary>
+    /// <summary>
+    /// The result is 1 at the distance 0, and more at negative distances, inside an inner radius. It reaches 0 at the
+    /// distance 1 if the falloff is 0.25, and farther away if the falloff is smaller.
+    /// </summary>
     static float Attenuate(float relativeDistance, float falloff) =>
         Math.Max((1 / ((relativeDistance + 1) * (relativeDistance + 1)) - falloff) / (1 - falloff), 0);
 

@@ -21,7 +21,8 @@ static class TutorialVoices
 
     static Task<Sound> CreateSpeech(int textId)
     {
-        var text = LocManager.GetTextViaLocHashID(textId).Replace("[0]", GameplayService.Account.DisplayNameAdjusted);
+        var text = LocManager.GetTextViaLocHashID(textId)
+            .Replace("[0]", GameplayService.PlayerData.DisplayNameAdjusted);
         return Task.Run(() => Sound.From(VoiceSynthesizer.Synthesize(Torvik, text), channelCount: 1));
     }
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>Symbols on fighters, and symbols for changes in the history of a match.</summary>
+/// <summary>Symbols on fighters, and symbols with which the match history shows what has changed.</summary>
 static class Badges
 {
     const float StatBadgeSize = 112, KeywordBadgeSize = 104, HistoryBadgeSize = 68;

@@ -10,7 +10,7 @@ public abstract class CardRender : Component
     public UI_CardData? cardData;
 
     public Canvas Canvas = null!;
-    public CardImages CardImages = null!;
+    public CardImages images = null!;
     public SceneObject front = null!;
 
     public bool IsCardGold() => isGoldOverride || cardId.isGold;

@@ -37,7 +37,7 @@ public sealed class CardRenderBoard : CardRender
     {
         await base.RenderCard(cardData);
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
-        if (await CardImages.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
+        if (await images.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
         var blurredShape = await CardRenderer.Instance.LoadFighterGlow(cardData.Card.currentId, overrideFrame);
         foreach (var glow in Glows)

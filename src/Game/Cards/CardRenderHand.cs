@@ -99,7 +99,7 @@ public sealed class CardRenderHand : CardRender
 
     async Task ShowFace(CardID id)
     {
-        if (await CardImages.Show(id, cardData!, IsCardGold(), renderType, quality))
+        if (await images.Show(id, cardData!, IsCardGold(), renderType, quality))
             UpdateVisibility();
         await UpdateCompactFace();
     }
@@ -117,8 +117,8 @@ public sealed class CardRenderHand : CardRender
         (compactFace.Texture, compactFace.Enabled) = (face, ShowsCompactFace);
         compactFace.Material = ShowsCompactFace && id.isGold ? Foil.CreateMaterial(type) : null;
         compactFace.Material?.Set("_MainTex", face);
-        CardImages.Face.Enabled = !ShowsCompactFace;
-        CardImages.Portrait!.Enabled = !ShowsCompactFace && CardImages.Portrait.Texture is not null;
+        images.Face.Enabled = !ShowsCompactFace;
+        images.Portrait!.Enabled = !ShowsCompactFace && images.Portrait.Texture is not null;
         foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
         SetX(attackText, DetailedFaceLayout.AttackPosition.X, CompactFace.AttackX);
@@ -128,14 +128,15 @@ public sealed class CardRenderHand : CardRender
         void SetX(TextMesh text, float xOnDetailedFace, float xOnCompactFace) =>
             text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsCompactFace ? CardTemplates.GetXOnCanvas(xOnCompactFace) : xOnDetailedFace,
+                // The canvas is as large as the detailed face, whose X therefore needs no conversion.
+                X = ShowsCompactFace ? CardTemplates.GetXOnHandCanvas(xOnCompactFace) : xOnDetailedFace,
             };
     }
 
     void UpdateVisibility()
     {
-        front.SetActive(CardImages.HasFace && !back.IsActiveSelf);
-        highlight.SetActive(isHighlighted && CardImages.HasFace);
+        front.SetActive(images.HasFace && !back.IsActiveSelf);
+        highlight.SetActive(isHighlighted && images.HasFace);
     }
 
     void ReRender()

@@ -12,7 +12,7 @@ public sealed class CardRenderUI : Component, IHasLoadingState
     public float fadeInTime = 0.3f;
 
     public UILocLabelTextMesh? costText, attackText, healthText;
-    public CardImages CardImages = null!;
+    public CardImages images = null!;
     public SceneObject highlight = null!;
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
@@ -30,7 +30,7 @@ public sealed class CardRenderUI : Component, IHasLoadingState
 
     public CardID CardId { get; private set; }
 
-    public bool CardRendered => CardImages.HasFace;
+    public bool CardRendered => images.HasFace;
 
     public async Task RenderCard(CardID cardId)
     {
@@ -53,12 +53,12 @@ public sealed class CardRenderUI : Component, IHasLoadingState
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
     /// <param name="mat">The shader of this material must read the picture as <c>_MainTex</c>.</param>
-    public void SetImageMaterials(Material? mat) => CardImages.SetMaterial(mat);
+    public void SetImageMaterials(Material? mat) => images.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
 
     public void SetMaterialColours(Color baseImageColour, Color fighterPortaitImageColour) =>
-        (CardImages.Face.Color, CardImages.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
+        (images.Face.Color, images.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
 
     public void SetDefaultMaterialColours() => SetMaterialColours(Color.White, Color.White);
 
@@ -73,7 +73,7 @@ public sealed class CardRenderUI : Component, IHasLoadingState
         }
     }
 
-    public void CleanRawImage() => CardImages.Clear();
+    public void CleanRawImage() => images.Clear();
 
     protected override void OnEnable() => ScaleToWidth();
 
@@ -106,11 +106,11 @@ public sealed class CardRenderUI : Component, IHasLoadingState
         {
             fadeTween?.Kill();
             content.SetActive(false);
-            CardImages.Clear();
+            images.Clear();
         }
         try
         {
-            if (!await CardImages.Show(
+            if (!await images.Show(
                 cardId, card, cardId.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
                 return;
             visibleCardId = cardId;

@@ -79,6 +79,7 @@ public sealed class CardRenderer : Component
         return glowTask;
     }
 
+    /// <summary>A compact face has no description, so that its picture and name can be larger.</summary>
     internal Task<Texture> LoadCompactFace(CardID cardId, bool withStats = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.

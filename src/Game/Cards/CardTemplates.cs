@@ -26,7 +26,7 @@ public static class CardTemplates
     /// </summary>
     public const float CompactFaceNumberScale = 1.25f;
 
-    internal static float GetXOnCanvas(float compactFaceX) =>
+    internal static float GetXOnHandCanvas(float compactFaceX) =>
         DetailedFaceLayout.Width / 2
         + (compactFaceX - CompactFace.Width / 2) * DetailedFaceLayout.CardArea.Width / CompactFace.Width;
 
@@ -52,7 +52,7 @@ public static class CardTemplates
         root.Add<CardRenderHand>(view =>
         {
             (view.quality, view.Canvas, view.front, view.compactFace) = (quality, canvas, front, compactFace);
-            view.CardImages =
+            view.images =
                 canvas.Object.Add<CardImages>(images => (images.Face, images.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) =
@@ -80,7 +80,7 @@ public static class CardTemplates
                 (glows[0].Object, glows[1].Object, glows[2].Object, glows[3].Object);
             view.Object.Add<BreathingAnimation>(breathing =>
                 breathing.StretchedParts = [front, .. glows.Select(glow => glow.Object)]);
-            view.CardImages = canvas.Object.Add<CardImages>(images => images.Face = face);
+            view.images = canvas.Object.Add<CardImages>(images => images.Face = face);
             var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
             view.NumbersCanvas =
                 numberGroup.Add<Canvas>(numberCanvas =>
@@ -122,7 +122,7 @@ public static class CardTemplates
             {
                 (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
                     (quality, fadeIn, highlight.Object, content, group);
-                view.CardImages =
+                view.images =
                     root.Add<CardImages>(images => (images.Face, images.Portrait) = (face, portrait));
                 (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             });

@@ -85,7 +85,7 @@ public sealed class CardRenderDebugMenu : Component
         void AddButton(string label, int index, Action onClick)
         {
             Object.AddCustomButton(Tone.Gold, onClick, out var face).Area
-                .Place(new(0.68f, 0), new(index * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
+                .Place(new(0.68f, 0), new(index * 390 - 390, 24), new(370, Theme.ButtonHeight), new(0.5f, 0));
             face.AddText(label, TextStyle.Button);
         }
     }

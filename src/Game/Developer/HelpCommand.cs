@@ -25,7 +25,7 @@ static class HelpCommand
             show languages FOLDER NAME...     the same, but faster: changes the language while the exhibit is open
 
             check-content                     lists errors in the tables and texts
-            card-sheet FILE.jpg hand          paints all cards side by side (also: board, shelf, and gold at the end)
+            card-sheet FILE.jpg hand [gold]   paints all standard or gold cards as in a hand (also: board, shelf)
             card-pages [FOLDER [FROM TO]]     saves pages of cards in every language, or opens a window to choose cards
             card-pictures FOLDER [ID...]      renders the artwork of the cards again
             cast FOLDER [NAME]                renders the pictures of the characters on the screens

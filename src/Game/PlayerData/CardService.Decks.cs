@@ -19,6 +19,7 @@ public sealed partial class CardService : IDeckOwner
     public int currentUserDeckID;
 
     UserDecksOwnedData lastKnownServerDecks = new();
+    // A copy of userDecks as they were last loaded or saved, to find the player's edits since then.
     List<PlayfabDeck> userDecksBeforeEdits = [];
     Task lastSaveTask = Task.CompletedTask;
 
@@ -180,7 +181,7 @@ public sealed partial class CardService : IDeckOwner
             while (true)
             {
                 var mergedDecks = DeckMerge.Merge(originalDecks, editedDecks, lastKnownServerDecks.allOwnedDecks);
-                // Merging may have changed the ids of new decks.
+                // Merge gives a new deck in editedDecks another id if its id is already taken.
                 foreach (var (deck, editedDeck) in decks.Zip(editedDecks))
                     deck.id = editedDeck.DeckID;
                 var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(mergedDecks,

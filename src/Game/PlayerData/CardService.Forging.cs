@@ -11,7 +11,7 @@ public sealed partial class CardService
         && ServerService.User.Currency.Essence >= prices.GetForgingCost(cardID.isGold);
 
     /// <summary>Crafts the cards if the deltas are positive, and burns them if the deltas are negative.</summary>
-    public Task<bool> SaveCardChanges(List<CardIDData> _cardIDs, List<int> _cardDeltas) =>
+    public Task<bool> CraftOrBurnCards(List<CardIDData> _cardIDs, List<int> _cardDeltas) =>
         _cardDeltas[0] > 0 ? SaveCardCraftingAction(_cardIDs, _cardDeltas)
         : SaveCardDismantlingAction(_cardIDs, _cardDeltas);
 

@@ -114,6 +114,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     protected override void OnDestroy() => User.OnPlayfabInventoryKorvuDataSet -= CreatePlayfabKorvuData;
 
+    /// <summary>Each trait has a card set with the same name.</summary>
     CardSet? FindCardSetOfTrait(string traitName) => cardSets.allCardSets.Find(set => set.name == traitName);
 
     void CreatePlayfabKorvuData()

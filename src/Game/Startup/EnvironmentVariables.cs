@@ -28,10 +28,9 @@ static class EnvironmentVariables
 
         var programPath = System.Environment.ProcessPath!;
         var arguments = System.Environment.GetCommandLineArgs();
-        // `dotnet` expects the game's library as its first argument.
-        arguments[0] = Path.ChangeExtension(arguments[0], ".dll");
         string?[] commandLine = Path.GetFileNameWithoutExtension(programPath) == "dotnet"
-            ? [programPath, .. arguments, null]
+            // `dotnet` expects the game's library as its first argument.
+            ? [programPath, Path.ChangeExtension(arguments[0], ".dll"), .. arguments[1..], null]
             : [programPath, .. arguments[1..], null];
         var environment = System.Environment.GetEnvironmentVariables();
         // `execve` returns only if it fails. The game then continues without the new variables.

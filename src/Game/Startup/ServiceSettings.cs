@@ -22,9 +22,9 @@ static class ServiceSettings
             ServicePrefab.Create<SocialsService>(),
             ServicePrefab.Create<GlobalTickerService>(),
             ServicePrefab.Create<NetworkingService>(static networking =>
-                networking.ftueComputerTemplate = TutorialAssets.OpponentTemplate),
+                networking.tutorialComputerTemplate = TutorialAssets.OpponentTemplate),
             ServicePrefab.Create<MatchmakingService>(),
-            Gameplay.BattleScene.CreateGameplayPrefab(TutorialAssets.BattleScreen),
+            Gameplay.BattleScene.CreateGameplayPrefab(tutorialScreen: TutorialAssets.BattleScreen),
             ServicePrefab.Create<FX.FXService>(),
             AudioService.Prefab,
             AnalyticsService.Prefab,

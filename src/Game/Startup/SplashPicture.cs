@@ -9,15 +9,15 @@ static class SplashPicture
 {
     public const float YardWidth = 2600, YardHeight = 1080;
 
-    const float MiddleX = YardWidth / 2, YardPixelsPerUnit = 0.6f;
+    const float MiddleX = YardWidth / 2, YardTextureScale = 0.6f;
 
     static readonly string YardFile = Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
     public static Texture CreateYardTexture() =>
         Texture.PaintInBackground($"Yard {File.GetLastWriteTimeUtc(YardFile).Ticks:x}",
-            (int)(YardWidth * YardPixelsPerUnit), (int)(YardHeight * YardPixelsPerUnit), static canvas =>
+            (int)(YardWidth * YardTextureScale), (int)(YardHeight * YardTextureScale), static canvas =>
             {
-                canvas.Scale(YardPixelsPerUnit);
+                canvas.Scale(YardTextureScale);
                 PaintYard(canvas);
             }, mipmaps: false, cache: FileCaches.Pictures);
 

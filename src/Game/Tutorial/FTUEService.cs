@@ -68,8 +68,9 @@ public sealed partial class FTUEService : IServiceStandard
     }
 
     /// <summary>
-    /// Reports to analytics how long the stage before this checkpoint took, and starts timing the next stage.
+    /// Reports to analytics how much time has passed since the previous checkpoint, and starts timing again.
     /// </summary>
+    /// <param name="checkpoint">The number of completed stages.</param>
     public void LoadCheckpointAnalytics(int checkpoint)
     {
         var now = DateTime.Now;

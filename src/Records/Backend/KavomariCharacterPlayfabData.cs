@@ -9,7 +9,9 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public int kavomariID;
 
-        /// <summary>The card set ids of the Korvu's traits.</summary>
+        /// <summary>
+        /// The Korvu's traits, such as its hat. Each trait has its own card set, whose id is stored here.
+        /// </summary>
         [JsonProperty("B")] public List<int> kavomariAttributes = [];
         [JsonProperty("C")] public string korvuName = "";
         [JsonProperty("D"), EnumValue(typeof(GameEnums.DisciplineEnum))] public int diciplineID;

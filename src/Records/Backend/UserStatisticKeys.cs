@@ -10,8 +10,8 @@ public static class UserStatisticKeys
     public const string SuspiciousActivity = "SuspiciousActivity";
     public const string SuspiciousActivityPerpetual = "SuspiciousActivityPerpetual";
 
-    public const int CheckpointAfterTutorial = 4;
     public const int CheckpointAfterTutorialMatch = 2;
+    public const int CheckpointAfterTutorial = 4;
 
     public static List<string> GetAllKeys() =>
     [

@@ -32,7 +32,7 @@ public class ContentFiles
     public List<RowWithLineNumber<PowerRow>> Powers { get; private set; } = [];
     public List<RowWithLineNumber<Korvu_Discipline>> Disciplines { get; private set; } = [];
     public List<RowWithLineNumber<MasterRow>> Masters { get; private set; } = [];
-    public List<RowWithLineNumber<OpponentRow>> RandomOpponents { get; private set; } = [];
+    public List<RowWithLineNumber<OpponentRow>> Opponents { get; private set; } = [];
     public List<RowWithLineNumber<LocalCardBackData>> CardBacks { get; private set; } = [];
     public List<RowWithLineNumber<QuestRow>> Quests { get; private set; } = [];
     public List<RowWithLineNumber<PlayfabDataClasses.CardForgingData>> CardForging { get; private set; } = [];
@@ -62,7 +62,7 @@ public class ContentFiles
             {
                 Disciplines = ReadTable<Korvu_Discipline>("Disciplines");
                 Masters = ReadTable<MasterRow>("Masters");
-                RandomOpponents = ReadTable<OpponentRow>("Opponents");
+                Opponents = ReadTable<OpponentRow>("Opponents");
                 CardBacks = ReadTable<LocalCardBackData>("CardBacks");
                 Quests = ReadTable<QuestRow>("Quests");
                 CardForging = ReadTable<PlayfabDataClasses.CardForgingData>("CardForging");

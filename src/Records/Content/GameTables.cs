@@ -78,18 +78,18 @@ public class GameTables
         var setsByName = new Dictionary<string, CardSet>();
         foreach (var set in CardSets.allCardSets)
             setsByName.TryAdd(set.name, set);
-        int FindTraitId(string name) => setsByName.TryGetValue(name, out var set) ? set.currentId : 0;
+        int FindCardSetId(string name) => setsByName.TryGetValue(name, out var set) ? set.currentId : 0;
         string FindCardSetName(int id) => CardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
 
         AddCards(files.Cards, setsByName);
 
-        KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
+        KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToPlayfabData());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        PowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindTraitId));
-        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindTraitId));
-        Opponents.korvuAIDataList = [.. files.RandomOpponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
+        PowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
+        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
+        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
-        Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
+        Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToPlayfabData());
     }
 
     void AddCards(List<RowWithLineNumber<CardRow>> cards, Dictionary<string, CardSet> setsByName)

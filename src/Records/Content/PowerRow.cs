@@ -20,7 +20,7 @@ public class PowerRow
     /// <summary>The names of the traits that give a Korvu this power.</summary>
     public List<string> grantedBy = [];
 
-    public PlayfabDataClasses.KorvuPowerPlayfabData ToRecord() => new()
+    public PlayfabDataClasses.KorvuPowerPlayfabData ToPlayfabData() => new()
     {
         korvuPowerID = (int)id,
         powerGroupID = group,

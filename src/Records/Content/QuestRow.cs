@@ -24,7 +24,7 @@ public class QuestRow
     /// <summary>Only shown in the debug menu.</summary>
     public string description = "";
 
-    public PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData ToRecord() => new()
+    public PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData ToPlayfabData() => new()
     {
         questID = id,
         questType = (int)period,

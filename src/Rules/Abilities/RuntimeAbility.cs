@@ -45,7 +45,7 @@ public sealed class RuntimeAbility
         effect = Effect.GetEffect(this);
     }
 
-    /// <summary>Creates the ability of the passives Alpha and Beta.</summary>
+    /// <summary>Creates the ability of the passive Alpha or Beta. The two differ only in the target.</summary>
     public static RuntimeAbility CreateAura(EffectTarget target)
     {
         var aura = new RuntimeAbility

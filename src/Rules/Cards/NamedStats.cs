@@ -3,6 +3,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
+/// <summary>Finds the stats of a card by name instead of by id.</summary>
 public readonly struct NamedStats(OrderedMap<int, Stat> stats)
 {
     public Stat this[CardStatsEnum name] =>

@@ -46,8 +46,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
+    /// <summary>The match's solver if the card dies when its Life is gone, else null.</summary>
     internal EffectSolver? solverForDeaths;
 
+    /// <summary>The match's solver if abilities fire when a stat of the card changes, else null.</summary>
     internal EffectSolver? effectSolver;
 
     EnumSet<TriggerTypes>? _triggers;
@@ -244,10 +246,11 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
+            // An expired Beta keeps its aura, which RemoveKeyword would remove.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
-            // An expired Beta keeps its aura, so RemoveKeyword must not be called for Beta.
-            keywords.Remove(keyword);
+            else
+                keywords.Remove(keyword);
         }
         NotifyKeywordUpdated();
     }

@@ -101,7 +101,7 @@ public sealed class Stat
         }
     }
 
-    internal int AmountToMaximum => maxValue - effectiveValue;
+    internal int AmountBelowMaximum => maxValue - effectiveValue;
 
     public int DelayedModifierCount
     {

@@ -24,7 +24,8 @@ public static class DeckValidation
             _deck, entry => owner.GetCard(entry.id) is { } card && allowedSetIds.Contains(card.cardSetID));
     }
 
-    /// <summary>Does not save the deck, which may have too few cards afterwards. Always returns true.</summary>
+    /// <summary>Does not save the deck, which may have too few cards afterwards.</summary>
+    /// <returns>Always true, even if the deck is still invalid.</returns>
     public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
     {
         var oldCardCount = _deck.GetNumCards();

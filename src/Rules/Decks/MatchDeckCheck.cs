@@ -4,12 +4,9 @@ using Korvu.Records.Tables;
 namespace Varnkit;
 
 /// <summary>Selects the allowed cards of a player's deck before a match.</summary>
-public sealed class MatchDeckCheck(
-    IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
+public static class MatchDeckCheck
 {
     const int NoCardSetId = -1;
-
-    int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
@@ -18,7 +15,7 @@ public sealed class MatchDeckCheck(
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);
-        var owner = new MatchDeckCheck(
+        var owner = new DeckOwner(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = disciplineId });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))
@@ -26,19 +23,24 @@ public sealed class MatchDeckCheck(
         return deck.cards.SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount));
     }
 
-    Card? IDeckOwner.GetCard(CardID id) => environment.GetFullCatalogCard(id)?.card;
+    sealed class DeckOwner(IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
+    {
+        public int MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
-    // Which cards the player owns is unknown, so all cards count as owned.
-    bool IDeckOwner.OwnsCard(int cardId) => true;
+        public Card? GetCard(CardID id) => environment.GetFullCatalogCard(id)?.card;
 
-    KavomariCharacterPlayfabData? IDeckOwner.GetKorvu(int korvuID) => null;
+        // Which cards the player owns is unknown, so all cards count as owned.
+        public bool OwnsCard(int cardId) => true;
 
-    Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) => look;
+        public KavomariCharacterPlayfabData? GetKorvu(int korvuID) => null;
 
-    int IDeckOwner.GetCardSetIDFromTrait(string _trait) =>
-        tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? NoCardSetId;
+        public Korvu_LocalData? GetKorvuLook(int korvuID) => look;
 
-    IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSetIds) => [];
+        public int GetCardSetIDFromTrait(string _trait) =>
+            tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? NoCardSetId;
 
-    void IDeckOwner.LogInfo(string message) => environment.LogInfo(message);
+        public IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitIds) => [];
+
+        public void LogInfo(string message) => environment.LogInfo(message);
+    }
 }

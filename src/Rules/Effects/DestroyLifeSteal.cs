@@ -13,7 +13,7 @@ public class DestroyLifeSteal : Effect
             var lostLife = targetLife.effectiveValue;
             targetLife.baseValue -= lostLife;
             var ownerLife = card.ownerPlayer!.life;
-            ownerLife.baseValue += Math.Min(lostLife, ownerLife.AmountToMaximum);
+            ownerLife.baseValue += Math.Min(lostLife, ownerLife.AmountBelowMaximum);
             card.ownerPlayer.CountHealedHeroForQuests();
         }
     }

@@ -69,7 +69,7 @@ public class NormalChangeStats : Effect
         {
             hero.CountHealedHeroForQuests();
             var life = hero.life;
-            AddLifeModifier(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
+            AddLifeModifier(hero.stats, life, Math.Min(amount, life.AmountBelowMaximum), ability);
         }
     }
 

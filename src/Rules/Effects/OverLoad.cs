@@ -11,8 +11,8 @@ public class OverLoad : Effect
         var isPower = card == null;
         foreach (var player in targetPlayer)
         {
-            // Counts the turns of both players, including the current one. For a power, the number is right only if
-            // the target is the player who uses the power.
+            // Counts the turns of both players, including the current one. For a power that targets the opponent, 2
+            // would be too late, but there is no such power.
             var turnsUntilTargetsTurn = isPower || state.IsActive(player) ? 2 : 1;
             var delay = abilityData.Get(AbilityKeywords.Delay) ?? turnsUntilTargetsTurn;
             player.mana.AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);

@@ -1,6 +1,9 @@
 namespace Korvu;
 
-/// <summary>Reports when the card that causes an effect leaves play. Each card needs its own observer.</summary>
+/// <summary>
+/// Reports when the card that causes an effect leaves play. Each card needs its own observer, because an observer
+/// watches only one card in each zone.
+/// </summary>
 class SourceObserver(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watchedZones = [];

@@ -14,7 +14,7 @@ public class SplitChangeStats : Effect
         {
             var hero = PickRandom(state, targetPlayer);
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, amount: 1);
-            else if (hero.life is { AmountToMaximum: > 0 } heroLife) ChangeStat(heroLife, 1);
+            else if (hero.life is { AmountBelowMaximum: > 0 } heroLife) ChangeStat(heroLife, 1);
         }
     }
 

@@ -120,8 +120,7 @@ public partial class EffectSolver
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // The opponent's device is notified. If the computer draws, that is the device on which the computer itself
-        // plays.
+        // The opponent's device is notified. The computer has no device of its own: it plays on its opponent's.
         var playerOnNotifiedDevice = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
         environment.OnOpponentDrewCards(playerOnNotifiedDevice, player,
             numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);

@@ -22,6 +22,7 @@ public partial class EffectSolver
     readonly Queue<Action> delayedDraws = new();
     int operationDepth;
 
+    // Used to limit how often an ability fires in one operation. Here, each draw counts as an operation of its own.
     int operationNumber;
 
     public EffectSolver(GameState gameState, int rngSeed)

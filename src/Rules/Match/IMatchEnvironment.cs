@@ -26,6 +26,9 @@ public interface IMatchEnvironment
 
     void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
+    /// <param name="notifiedPlayer">
+    /// A player on the device that gets the message. The computer plays on its opponent's device.
+    /// </param>
     /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
     /// <param name="attackedCardId">
     /// If the drawn card has an OnDraw ability with a target, the catalogue id of the targeted fighter. Otherwise 0.

@@ -6,7 +6,7 @@ public abstract class WireRecord
     public virtual object?[]? SeralizeData()
     {
         var output = new List<object?>();
-        // Given a list, WireFields writes into it. Given anything else, it reads.
+        // WireFields has two constructors: this one takes a list to write into, the other one takes data to read.
         ReadOrWrite(new WireFields(output));
         return [.. output];
     }

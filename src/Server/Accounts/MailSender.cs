@@ -28,6 +28,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
+        // Without a mail server, the administrator reads the mails in their files.
         const ContentEncoding readableEncoding = ContentEncoding.EightBit;
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = readableEncoding };
 

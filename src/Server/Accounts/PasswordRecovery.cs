@@ -56,8 +56,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             email,
             deviceHash = Secret.Hash(call.DeviceId ?? ""),
             expires = (time.GetUtcNow() + LinkLifetime).ToUnixTimeMilliseconds(),
-            // Links that expire later than this were sent less than MinTimeBetweenMails ago.
-            recentExpiry = (time.GetUtcNow() + LinkLifetime - MinTimeBetweenMails).ToUnixTimeMilliseconds(),
+            minTimeBetweenMails = (long)MinTimeBetweenMails.TotalMilliseconds,
         };
         var addedLinkCount = await database.WriteAsync(async connection =>
         {
@@ -66,6 +65,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             await connection.ExecuteAsync(
                 "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
                 parameters);
+            // All links have the same lifetime, so the time when a link expires tells when it was sent.
             return await connection.ExecuteAsync("""
                 INSERT INTO recoveries (token_hash, email, expires, device_hash)
                 SELECT @tokenHash, email, @expires, CASE WHEN EXISTS
@@ -73,7 +73,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
                     THEN NULL ELSE @deviceHash END
                 FROM email_logins
                 WHERE email = @email
-                    AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @recentExpiry)
+                    AND NOT EXISTS
+                    (SELECT 1 FROM recoveries WHERE email = @email AND expires > @expires - @minTimeBetweenMails)
                 """, parameters);
         });
         if (addedLinkCount == 0)

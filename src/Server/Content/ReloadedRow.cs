@@ -8,28 +8,29 @@ public sealed class ReloadedRow<T> where T : new()
     readonly string folder;
     readonly string relativePath;
     readonly ILogger log;
-    volatile Reading lastReading;
+    volatile Reading readingInUse;
 
     public ReloadedRow(string contentFolder, string name, ILogger log)
     {
         (folder, relativePath, this.log) = (contentFolder, $"server/{name}.json", log);
-        lastReading = Read();
-        if (lastReading.Faults.Count > 0)
-            throw new InvalidDataException(string.Join(Environment.NewLine, lastReading.Faults));
+        readingInUse = Read();
+        if (readingInUse.Faults.Count > 0)
+            throw new InvalidDataException(string.Join(Environment.NewLine, readingInUse.Faults));
     }
 
     public T Value
     {
         get
         {
-            if (LastWriteTime == lastReading.LastWriteTime)
-                return lastReading.Value;
+            if (LastWriteTime == readingInUse.LastWriteTime)
+                return readingInUse.Value;
             var reading = Read();
             foreach (var fault in reading.Faults)
                 log.LogError("{Fault} What was there before still holds.", fault);
-            lastReading = reading.Faults.Count == 0 ? reading
-                : lastReading with { LastWriteTime = reading.LastWriteTime };
-            return lastReading.Value;
+            // A faulty file is not read again until it changes.
+            readingInUse = reading.Faults.Count == 0 ? reading
+                : readingInUse with { LastWriteTime = reading.LastWriteTime };
+            return readingInUse.Value;
         }
     }
 

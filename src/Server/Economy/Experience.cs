@@ -55,7 +55,7 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                player.PendingQuestProgress.AllowReport(GameEnums.QuestTrackedStat.ChestsOpened);
+                player.PendingQuestProgress.AllowGameToReport(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));
                 break;

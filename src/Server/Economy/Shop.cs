@@ -15,6 +15,7 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
         var isRepeatedCall = call.Order is not null && call.Order == player.Items.LastOrder;
         if (isRepeatedCall)
             return new EmptyReply();
+        // Despite its name, CatalogueVersion contains no version.
         var catalogueName = call.CatalogueVersion;
         var item = GetCatalogue(catalogueName).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");

@@ -1,4 +1,3 @@
-using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
 using Korvu.Server.Rooms;
 using Korvu.Server.Social;
@@ -20,7 +19,7 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
                 || request.invitedUserID is not { } invitedPlayerId)
                 return GetResponseString(FriendSystemResponse.Failure);
             // The challenger's id in the request could be forged.
-            var challenger = await accounts.GetAccountAsync(new GetAccount(playerId));
+            var challenger = await accounts.GetAccountAsync(new(PlayerId: playerId));
             var response = await friends.ChallengeAsync(challenger, roomId, invitedPlayerId);
             if (response == FriendSystemResponse.Success)
                 await connections.NotifyOfInboxMessageAsync(invitedPlayerId);

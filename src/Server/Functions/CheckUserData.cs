@@ -15,8 +15,8 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
         return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, player =>
         {
-            var lostWhileAway = player.Milestones.HasUnreportedDefeat;
-            player.Milestones.HasUnreportedDefeat = false;
+            var lostWhileAway = player.Milestones.HasDefeatToAnnounce;
+            player.Milestones.HasDefeatToAnnounce = false;
             return new BrokenInternetData
             {
                 disconnectedDuringGame = lostWhileAway,

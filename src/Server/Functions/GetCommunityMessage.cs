@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns a news text with a gift of Zozove. Each player gets it once.</summary>
+/// <summary>Returns a news text with a gift of coins (Zozove). Each player gets it once.</summary>
 public sealed class GetCommunityMessage(PlayerStore players, ContentLookup data, Rewards rewards, TimeProvider time)
     : PlayerFunction(players)
 {

@@ -33,14 +33,13 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             // winnerPlayerIndex is the id of a network object, not an index.
             content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerObjectId }.SeralizeData());
         }
-        var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
+        var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsCheckedRefereeMessage(code);
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var entry = new RecordedEvent(
             sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent,
-            // By when somebody must react to this event: at once, except after the messages below that give a player
-            // time.
+            // Extended below if the event gives a player time to think.
             NextActionDeadline: now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
@@ -99,7 +98,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// Whether the match has waited for this player for so long that the opponent may leave without losing.
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
-        // Most matches are not overdue, so checking that first avoids the slow replay.
+        // Only the slow replay tells who is late, so it runs only if the recorded deadline has long passed.
         matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(room.Name, actorNumber: player.ActorNumber))
         && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindActionDeadline(player.UserId));
 

@@ -13,26 +13,26 @@ public sealed class MatchRecord(Database database, GameRules rules)
 {
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
-    public Task<int> GetNextEventNumberAsync(string roomName, RecordedEvent recordedEvent) =>
+    public Task<int> GetNextEventNumberAsync(string roomName, RecordedEvent entry) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
-            """, CreateParameters(roomName, recordedEvent)));
+            """, CreateParameters(roomName, entry)));
 
-    public Task<bool> ContainsAsync(string roomName, RecordedEvent recordedEvent) =>
+    public Task<bool> ContainsAsync(string roomName, RecordedEvent entry) =>
         database.ReadAsync(async connection => await connection.ExecuteScalarAsync<long>("""
             SELECT COUNT(*) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @EventNumber
             AND code = @code AND content = @Content
-            """, CreateParameters(roomName, recordedEvent)) > 0);
+            """, CreateParameters(roomName, entry)) > 0);
 
     /// <summary>Must be called before the event is forwarded, so that the record is complete.</summary>
-    public static Task<int> AddAsync(DbConnection connection, string roomName, RecordedEvent recordedEvent) =>
+    public static Task<int> AddAsync(DbConnection connection, string roomName, RecordedEvent entry) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
             VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content,
                 @NextActionDeadline)
-            """, CreateParameters(roomName, recordedEvent));
+            """, CreateParameters(roomName, entry));
 
     /// <summary>Needed after a restart, because the device then numbers its events from 0 again.</summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
@@ -89,14 +89,14 @@ public sealed class MatchRecord(Database database, GameRules rules)
                 row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextActionDeadline))]);
     }
 
-    static object CreateParameters(string roomName, RecordedEvent recordedEvent) => new
+    static object CreateParameters(string roomName, RecordedEvent entry) => new
     {
         room = roomName,
-        recordedEvent.Sender,
-        recordedEvent.Receiver,
-        recordedEvent.EventNumber,
-        code = (int)recordedEvent.Code,
-        recordedEvent.Content,
-        recordedEvent.NextActionDeadline,
+        entry.Sender,
+        entry.Receiver,
+        entry.EventNumber,
+        code = (int)entry.Code,
+        entry.Content,
+        entry.NextActionDeadline,
     };
 }

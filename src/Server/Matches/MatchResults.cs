@@ -23,7 +23,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            player.Milestones.HasUnreportedDefeat = false;
+            player.Milestones.HasDefeatToAnnounce = false;
             // If the last online match is already counted, the report can only be about practice.
             var isReportAboutOnlineMatch =
                 onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
@@ -49,7 +49,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
                 AddLostPractice(player);
             AddDecidedMatches(player, onlineMatches, report: new());
             var hasLostWhileAway = CountLosses() > lossesBefore;
-            player.Milestones.HasUnreportedDefeat |= hasLostWhileAway;
+            player.Milestones.HasDefeatToAnnounce |= hasLostWhileAway;
             return getReturnValue(player);
 
             int CountLosses() => player.Core.playerStatsData is var stats ? stats.gamesPlayed - stats.gamesWon : 0;
@@ -75,7 +75,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var countedMatchStarts = player.Milestones.StartsOfCountedMatchesAfterGap;
+        var countedMatchStarts = player.Milestones.StartsOfCountedMatchesAfterUndecidedOne;
         var shouldAdd = (StoredMatch match) => match.Verdict != null
             && !player.Milestones.IsMatchCounted(match.Started);
         foreach (var match in onlineMatches.Where(shouldAdd))

@@ -11,5 +11,6 @@ namespace Korvu.Server.Matches;
 public sealed record RecordedEvent(
     int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextActionDeadline)
 {
+    /// <summary>Only for events with packed content: requests and random numbers.</summary>
     public object? UnpackContent() => new PackedData(Content).UnpackValue();
 }

@@ -13,6 +13,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     readonly IReadOnlyList<MatchPlayer> players;
     readonly RefereedMatch match;
     readonly List<RecordedEvent> sentRefereeMessages;
+    readonly bool playersHaveOtherRules;
 
     int replayedMessageCount;
     (byte Code, SeralizedMessage Message)? expectedMessage;
@@ -25,7 +26,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     {
         (this.rules, this.players) = (rules, players);
         sentRefereeMessages =
-            [.. events.Where(static item => item.Sender != item.Receiver && IsRefereeMessage(item.Code))];
+            [.. events.Where(static item => item.Sender != item.Receiver && IsCheckedRefereeMessage(item.Code))];
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => LoserId ??= FindPlayer(player).Id;
@@ -36,10 +37,14 @@ public sealed class ReplayedMatch : IMatchEnvironment
         if (events.FirstOrDefault(static item => item.Sender == 0)?.UnpackContent() is not object?[] seedsAndHash
             || seedsAndHash is not [int firstPlayerSeed, int deckSeed, int effectSeed, string rulesHash])
             return;
-        (RandomNumbers, AreStartingHandsChosen) =
-            ([firstPlayerSeed, deckSeed, effectSeed], handChoices.Count >= players.Count);
+        RandomNumbers = [firstPlayerSeed, deckSeed, effectSeed];
         if (rulesHash != rules.Hash)
+        {
+            playersHaveOtherRules = true;
+            // With other rules, the server cannot check the choices, so it only counts them.
+            AreStartingHandsChosen = handChoices.Count >= players.Count;
             return;
+        }
 
         CanBeReplayed = true;
         registrations.ForEach(Register);
@@ -72,8 +77,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 
-    public static bool IsRefereeMessage(byte code) => code is NetworkProtocol.GameReady or NetworkProtocol.StartGame
-        or NetworkProtocol.StartTurn or NetworkProtocol.EndTurn;
+    public static bool IsCheckedRefereeMessage(byte code) =>
+        code is NetworkProtocol.GameReady or NetworkProtocol.StartGame
+            or NetworkProtocol.StartTurn or NetworkProtocol.EndTurn;
 
     public static bool IsRequest(byte code) =>
         code is NetworkProtocol.RegisterPlayer or NetworkProtocol.StartingHandSelection || IsAction(code);
@@ -84,8 +90,6 @@ public sealed class ReplayedMatch : IMatchEnvironment
         {
             // MatchRecord creates this object without players if the match has already ended.
             var isMatchOver = players.Count == 0;
-            // If there are random numbers, only different rules can prevent the replay.
-            var playersHaveOtherRules = RandomNumbers != null;
             return isMatchOver || playersHaveOtherRules;
         }
         if (expectedMessage is not var (expectedCode, message) || expectedCode != code)
@@ -143,12 +147,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Register(player, MatchDeckCheck.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
-    void StartTurn(long messageDeadline)
+    void StartTurn(long refereeDeadline)
     {
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, messageDeadline);
+            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, refereeDeadline);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -179,12 +183,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// Skips the message if the referee has already sent it. The first message that he has not sent yet becomes the
     /// expected one.
     /// </summary>
-    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long messageDeadline)
+    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long refereeDeadline)
     {
         if (expectedMessage != null)
             return;
         nextActionDeadline = replayedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[replayedMessageCount].NextActionDeadline : messageDeadline;
+            ? sentRefereeMessages[replayedMessageCount].NextActionDeadline : refereeDeadline;
         if (replayedMessageCount++ == sentRefereeMessages.Count)
             expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));

@@ -3,7 +3,7 @@ namespace Korvu.Server.Matches;
 /// <summary>One player's record of a match. Times are in Unix milliseconds.</summary>
 public sealed class StoredMatch
 {
-    // A win is early if the opponent gave up soon after the start.
+    // A win is early if the opponent gave up soon after the start. Further early wins do not change the rank.
     const int MaxEarlyWinsPerDay = 3;
 
     public string Room { get; init; } = "";

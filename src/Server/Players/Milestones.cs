@@ -16,13 +16,13 @@ public sealed class Milestones
     [JsonProperty("LastMatch")]
     public long AllMatchesCountedUntil { get; set; }
 
-    /// <summary>The gap is an earlier match without a verdict.</summary>
+    /// <summary>A match is undecided as long as it has no verdict.</summary>
     [JsonProperty("MatchesAhead")]
-    public HashSet<long> StartsOfCountedMatchesAfterGap { get; set; } = [];
+    public HashSet<long> StartsOfCountedMatchesAfterUndecidedOne { get; set; } = [];
 
     public bool IsMatchCounted(long matchStart) =>
-        matchStart <= AllMatchesCountedUntil || StartsOfCountedMatchesAfterGap.Contains(matchStart);
+        matchStart <= AllMatchesCountedUntil || StartsOfCountedMatchesAfterUndecidedOne.Contains(matchStart);
 
     [JsonProperty("MissedAnEnd")]
-    public bool HasUnreportedDefeat { get; set; }
+    public bool HasDefeatToAnnounce { get; set; }
 }

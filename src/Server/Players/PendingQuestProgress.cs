@@ -31,7 +31,7 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(ReportedAmounts, stat, amount);
 
-    public void AllowReport(Stat stat, int amount = 1) => Add(AllowedAmounts, GetSharedLimitKey(stat), amount);
+    public void AllowGameToReport(Stat stat, int amount = 1) => Add(AllowedAmounts, GetSharedLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
@@ -40,7 +40,7 @@ public sealed class PendingQuestProgress
     {
         relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
         foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
-            AllowReport(stat, stat switch
+            AllowGameToReport(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,

@@ -7,7 +7,7 @@ namespace Korvu.Server.Rooms;
 /// <summary>Sends messages to one player, and disconnects the player if too many are waiting.</summary>
 public sealed class MessageQueue
 {
-    // All messages of a match together must fit, even if none of them could be sent yet.
+    // All messages of a match together must fit, so that nobody is disconnected only for a slow connection.
     const int MaxUnsentBytes = 128 * 1024;
 
     const int MessageOverheadBytes = 200;

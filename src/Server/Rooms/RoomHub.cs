@@ -91,15 +91,15 @@ public sealed class RoomHub(
         await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
     }
 
-    public Task ChangeAsync(int sequenceNumber, RoomChange change) =>
-        ChangeAsync(sequenceNumber, (room, _) => room.Apply(change));
+    public Task ChangeAsync(int changeNumber, RoomChange change) =>
+        ChangeAsync(changeNumber, (room, _) => room.Apply(change));
 
-    public Task AddObjectAsync(int sequenceNumber, string template, object?[] data) =>
-        ChangeAsync(sequenceNumber, (room, actorNumber) => template is null || data is null ? room
+    public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
+        ChangeAsync(changeNumber, (room, actorNumber) => template is null || data is null ? room
             : room.AddObject(actorNumber, template, data));
 
-    public Task RemoveObjectAsync(int sequenceNumber, int objectId) =>
-        ChangeAsync(sequenceNumber, (room, actorNumber) => room.RemoveObject(actorNumber, objectId));
+    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
+        ChangeAsync(changeNumber, (room, actorNumber) => room.RemoveObject(actorNumber, objectId));
 
     public async Task RequestNewerRoomAsync(long knownVersion)
     {
@@ -110,8 +110,12 @@ public sealed class RoomHub(
         }
         if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
-        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
-            && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)
+        if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey])
+            is not { } opponent)
+            return;
+        var wasLate = opponent.KeepsWaiting;
+        var isLate = await eventValidator.IsLateAsync(room, opponent);
+        if (isLate != wasLate)
             await connections.SendUpdateAsync(
                 await rooms.SetLateAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
     }
@@ -213,9 +217,9 @@ public sealed class RoomHub(
             Context.Items[HasRejoinedKey] = true;
     }
 
-    async Task ChangeAsync(int sequenceNumber, Func<Room, int, Room> change)
+    async Task ChangeAsync(int changeNumber, Func<Room, int, Room> change)
     {
-        if (await rooms.ChangeAsync(Context.ConnectionId, sequenceNumber, change) is not { } update)
+        if (await rooms.ChangeAsync(Context.ConnectionId, changeNumber, change) is not { } update)
             return;
         await connections.SendUpdateAsync(update);
         await limits.ThrottleTrafficAsync(GetCallerId(Context), PackedData.FromRecord(update.Room).Length);

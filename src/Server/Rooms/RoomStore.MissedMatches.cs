@@ -10,6 +10,7 @@ public sealed partial class RoomStore
 
     string MustStayApartSql => $"missed > {database.CurrentTimeSql} - {SeparationTime.TotalMilliseconds}";
 
+    // match_parts contains one row for each player of a match.
     Task KeepApartIfMatchNeverBeganAsync(DbConnection db, string roomName, string playerId, string opponentId) =>
         db.ExecuteAsync($"""
             INSERT INTO missed_matches (player_id, other_id, missed)

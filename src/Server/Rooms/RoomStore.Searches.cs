@@ -4,7 +4,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Rooms;
 
-// Brings together players who search at the same moment, before any of them has opened a room.
+// Handles simultaneous searches together. Players who find no open room share new ones.
 public sealed partial class RoomStore
 {
     readonly BatchProcessor<(string Lobby, string AppVersion, LobbyFilter Filter), Searcher, RoomUpdate?> searches;

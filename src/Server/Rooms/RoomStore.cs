@@ -108,16 +108,16 @@ public sealed partial class RoomStore
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// A change that would make the room too large is not applied, but still uses up its sequence number.
+    /// A change that would make the room too large is not applied, but still uses up its number.
     /// </summary>
     /// <param name="change">Receives the room and the member's actor number.</param>
-    public Task<RoomUpdate?> ChangeAsync(string connection, int sequenceNumber, Func<Room, int, Room> change) =>
+    public Task<RoomUpdate?> ChangeAsync(string connection, int changeNumber, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>
         {
             if (await FindSeatAsync(db, connection) is not { RoomName: { } roomName } seat
                 || await LockAndReadRoomAsync(db, roomName) is not { } room)
                 return null;
-            return await SaveAsync(db, room.ChangeInOrder(seat.ActorNumber, sequenceNumber, current =>
+            return await SaveAsync(db, room.ChangeInOrder(seat.ActorNumber, changeNumber, current =>
                 change(current, seat.ActorNumber) is var changed && RoomLimits.IsAllowed(changed)
                     ? changed : current));
         });
@@ -274,7 +274,7 @@ public sealed partial class RoomStore
         db.QuerySingleOrDefaultAsync<(string?, int)>(
             "SELECT room, actor FROM connections WHERE id = @connection", new { connection });
 
-    // The update changes nothing, but locks the room until the end of the transaction.
+    // "SET master = master" changes nothing, but locks the room until the end of the transaction.
     static async Task<Room?> LockAndReadRoomAsync(DbConnection db, string roomName)
     {
         var state = await db.QuerySingleOrDefaultAsync<byte[]?>(

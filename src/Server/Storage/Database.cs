@@ -49,6 +49,7 @@ public abstract class Database : IAsyncDisposable
 
     public abstract string ForUpdateSkipLockedSql { get; }
 
+    /// <summary>The condition that follows the name of a column, for example "IN @names".</summary>
     public abstract string InArraySql(string parameterName);
 
     /// <summary>The lock ends with the transaction.</summary>

@@ -10,7 +10,8 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
     {
         long GetTimestamp(TimeSpan age) => (time.GetUtcNow() - age).ToUnixTimeMilliseconds();
         // missed_matches contains pairs of players who met in a room but never began to play. match_parts contains one
-        // row for each player of a match, with the player's result.
+        // row for each player of a match, with the player's result. told_events contains the events that the players in
+        // a room have sent to each other.
         return database.WriteAsync(connection => connection.ExecuteAsync("""
             DELETE FROM sessions WHERE expires < @now;
             DELETE FROM recoveries WHERE expires < @now;

@@ -11,8 +11,8 @@ public sealed class SqliteDatabase : Database
     readonly string connectionString;
     readonly ConcurrentStack<DbConnection> idleConnections = [];
 
-    // SQLite allows only one writer at a time. Without RunContinuationsAsynchronously, code that awaits a write would
-    // delay the next write.
+    // SQLite allows only one writer at a time. Without RunContinuationsAsynchronously, the code after an awaited write
+    // would run in this queue and delay the next write.
     readonly TaskFactory writeQueue = new(
         CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
         TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);

@@ -34,7 +34,7 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
         {
             if (dragCount == MaxDrags)
                 throw new InvalidOperationException(
-                    $"After {dragCount} cards the deck has {deckEditor.CurrentDeck.GetNumCards()}.");
+                    $"After {dragCount} drags, the deck has {deckEditor.CurrentDeck.GetNumCards()} cards.");
             if (world.FindAll<DeckBuilding_Card_Amounts>().FirstOrDefault(CanDrag) is { } card)
                 input.Drag(PlayerInput.GetScreenCenter(card.Object), PlayerInput.GetScreenCenter(deckEditor.Object));
             else

@@ -175,7 +175,7 @@ sealed partial class EveningReport
         output.WriteLine($"{fault}{details}\n    in {StatePath} after {string.Join(", ", recentActions)}");
         if (StatePath.StartsWith("CardGame"))
             output.WriteLine(
-                $"    {ReplayCommand.SaveMatchAndDescribeReplay($"evening-{faultCounts.Count}", recorder?.Recording?.ToJson())}");
+                $"    {ReplayCommand.SaveMatchAndGetReplayHint($"evening-{faultCounts.Count}", recorder?.Recording?.ToJson())}");
         window?.SaveScreenshot($"pictures/evening-{screenshotCount++}.png");
     }
 

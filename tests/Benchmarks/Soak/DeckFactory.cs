@@ -6,7 +6,7 @@ namespace Korvu.Benchmarks.Soak;
 
 static class DeckFactory
 {
-    const int NewKorvuCount = 3, GrantedAmount = 1_000_000;
+    const int NewKorvuCount = 3, CurrencyAmount = 1_000_000;
 
     // A new player can choose only between these disciplines.
     static readonly int[] StartingDisciplineIds =
@@ -14,8 +14,8 @@ static class DeckFactory
 
     public static async Task<List<Deck>> CreateDecksAsync(BackendConnection connection)
     {
-        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, GrantedAmount));
-        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, GrantedAmount));
+        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, CurrencyAmount));
+        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, CurrencyAmount));
         var allKorvu = (await connection.CallAsync(new GetPlayerData(UserDataKeys.GetAllCollectionKeys()))).Values
             .SelectMany(json => RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(json).Values)
             .Where(korvu => korvu.hasCompletedKorvuCreation).ToList();

@@ -20,10 +20,10 @@ static class OfflineSoak
             using var errors = new StringWriter();
             Console.SetError(errors);
             using var game = new MatchFixture();
-            game.Account.CurrentPlayerDeck = TestPlayerDataForMatch.GetMasterDeck(i % DisciplineMasterCount);
+            game.PlayerData.CurrentPlayerDeck = TestPlayerDataForMatch.GetMasterDeck(i % DisciplineMasterCount);
             var computerMasterIndex = i % (DisciplineMasterCount + 1);
             // In every seventh match, the computer is no master: it has no deck and gets random cards.
-            game.Account.aiDeck = computerMasterIndex == DisciplineMasterCount
+            game.PlayerData.aiDeck = computerMasterIndex == DisciplineMasterCount
                 ? null : TestPlayerDataForMatch.GetMasterDeck(computerMasterIndex);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 6000);
@@ -33,7 +33,7 @@ static class OfflineSoak
                 continue;
             faultyMatchCount++;
             output.WriteLine($"Match {i}: {fault}; "
-                + ReplayCommand.SaveMatchAndDescribeReplay($"offline-{i}", game.ReplayRecorder!.Recording?.ToJson()));
+                + ReplayCommand.SaveMatchAndGetReplayHint($"offline-{i}", game.ReplayRecorder!.Recording?.ToJson()));
         }
         output.WriteLine($"{matchCount} matches against the computer in {stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{faultyMatchCount} with a fault");

@@ -208,7 +208,7 @@ sealed class SoakCommand : IDisposable
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
             var recordedMatchJson = reports.Select(report => report.Script).FirstOrDefault(json => json is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
-                + ReplayCommand.SaveMatchAndDescribeReplay(room, recordedMatchJson));
+                + ReplayCommand.SaveMatchAndGetReplayHint(room, recordedMatchJson));
         }
         matchCount++;
         if (matchCount % 10 == 0)

@@ -22,7 +22,7 @@ static class SoakDevice
         CallUntilSuccess(() => backend.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true)));
         var decks = CallUntilSuccess(() => DeckFactory.CreateDecksAsync(backend));
         var currentMatchFile = Path.Combine(reportFolder, deviceId);
-        var matchCounts = ReportInterruptedMatch(backend, currentMatchFile);
+        var matchCounts = ReportInterruptedMatchAndGetCounts(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
         // A slower game leaves more time for trouble during a match.
@@ -32,7 +32,7 @@ static class SoakDevice
 
         while (true)
         {
-            game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
+            game.PlayerData.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
             SearchUntilMatchBegins(game);
             var roomName = NetworkingService.Client.Room!.Name;
             File.WriteAllText(currentMatchFile, $"{roomName} {matchCounts.Played} {matchCounts.Won}");
@@ -66,7 +66,7 @@ static class SoakDevice
                 !hasFirstTurnStarted || GameplayService.gameState.currentPlayer is not { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = leavesEarly };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
-            // A player who has not left is still in the room, so the game must keep running.
+            // Meanwhile the game must keep running, because the opponent's game may still request lost events.
             game.PlayUntil(() => endMatchCall.IsCompleted, timeoutGameSeconds: 6000);
             if (!leavesEarly)
                 game.LeaveMatch();
@@ -138,7 +138,7 @@ static class SoakDevice
         }
     }
 
-    static (int Played, int Won) ReportInterruptedMatch(BackendConnection backend, string matchFile)
+    static (int Played, int Won) ReportInterruptedMatchAndGetCounts(BackendConnection backend, string matchFile)
     {
         if (!File.Exists(matchFile))
             return default;

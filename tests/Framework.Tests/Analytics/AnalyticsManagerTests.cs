@@ -41,7 +41,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
 
-        // An event with an invalid number is lost, but later events are not.
+        // SendAnalyticEvent also returns false for an event that it cannot write. Later events are still written.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
         world.RunFrame(0.5f);

@@ -6,6 +6,7 @@ namespace Korvu.Framework.Tests.Data;
 
 public sealed class DataTests : IDisposable
 {
+    // KeyedPlayerPrefs stores its values in the current world.
     readonly World currentWorld = new();
 
     public void Dispose() => currentWorld.Dispose();

@@ -39,6 +39,7 @@ public sealed class EnvironmentTests : IDisposable
         RegisterSettings("""{"name":"Test"}""");
         var keptObject = new SceneObject("kept", active: false);
         var destroyedObject = new SceneObject("destroyed", active: false);
+        // The names of environments are case-sensitive.
         keptObject.Add<DestroyForEnvironment>().DestroyForEnvironments = ["test"];
         destroyedObject.Add<DestroyForEnvironment>().DestroyForEnvironments = ["Test"];
         keptObject.SetActive(true);

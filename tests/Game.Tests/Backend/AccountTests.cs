@@ -57,8 +57,8 @@ public sealed class AccountTests : IDisposable
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
-        // The first of these decks is named "Deck 2", because CardService learns of the other device's deck only when
-        // it saves.
+        // FetchPlayerData does not inform CardService, which learns of the other device's deck only when it saves. So
+        // the first of these decks is named "Deck 2".
         CreateDeck();
         CreateDeck();
         // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.

@@ -331,7 +331,7 @@ public sealed class FaultTests : IDisposable
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
         Assert.Empty(ServerService.ConnectionProblemMessage);
-        // The message that the server is full, which also mutes the game, must not appear after the start.
+        // After the start, the game must not show the message that the server is full. It would also mute the game.
         var startTime = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > startTime + 1);
         Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));

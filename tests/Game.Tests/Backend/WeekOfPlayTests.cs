@@ -135,7 +135,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var chestBeforeReload = PlayerData.UserTrackedChests.allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests).First();
         game.Wait(PlayerData.FetchPlayerData());
-        // The menu sometimes opens a chest that it loaded before a reload.
+        // This chest object is outdated on purpose: the menu sometimes opens an outdated one, too.
         RunStep("start chest", PlayerData.StartUnlockingChest(chestBeforeReload));
         server.Clock.Now += TimeSpan.FromSeconds(chestBeforeReload.timeToOpen + 1);
         RunStep("open chest", PlayerData.UnlockChestReward(chestBeforeReload), rewards => rewards is { Count: > 0 });

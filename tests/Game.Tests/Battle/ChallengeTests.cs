@@ -13,8 +13,8 @@ public sealed class ChallengeTests : IDisposable
     public ChallengeTests()
     {
         game = new MatchFixture(MatchSearchTests.SignInNewPlayer(server.Address));
-        // A new account has no cards, so its deck must be empty.
-        game.Account.CurrentPlayerDeck = new Deck(0, []);
+        // The server refuses a deck with cards that the player does not own, and a new account has none.
+        game.PlayerData.CurrentPlayerDeck = new Deck(0, []);
         friend = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => friend.Client.IsConnectedAndReady);
     }

@@ -39,7 +39,7 @@ public sealed class MatchBot
         if (State.currentPlayer is not { } localPlayer || !State.players.Any(player => player.Value.isActivePlayer))
             return;
         hasChosenStartingHand = true;
-        var deckCards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
+        var deckCards = GameplayService.PlayerData.CurrentPlayerDeck!.cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(deckCards);
         CardID[] startingHand = localPlayer.isActivePlayer ? [.. deckCards.Take(3)]
@@ -88,7 +88,7 @@ public sealed class MatchBot
         var attackStep = targetFighterId is { } fighterId
             ? player.SendFightCreatureMessage(attacker, opponent.board.Find(fighterId)!)
             : player.SendFightPlayerMessage(attacker, TargetData.Hero(opponent));
-        yield return Wait.Seconds(HeadlessBattle.PauseSeconds);
+        yield return Wait.Seconds(HeadlessBattle.SimulatedAnimationSeconds);
         attackStep.Apply();
     }
 }

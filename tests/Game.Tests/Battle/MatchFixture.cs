@@ -49,7 +49,7 @@ public sealed class MatchFixture : IDisposable
     /// <summary>In seconds of game time per second of real time.</summary>
     public static double MaxSpeedWithServer { get; set; } = 20;
 
-    public TestPlayerDataForMatch Account => Service.Get<TestPlayerDataForMatch>();
+    public TestPlayerDataForMatch PlayerData => Service.Get<TestPlayerDataForMatch>();
 
     public GameplayService Gameplay => GameplayService.Instance!;
 

@@ -25,6 +25,7 @@ public sealed class MatchLog : IRealtimeCallbacks
         };
     }
 
+    /// <summary>The states of this device's copy. Contains a list only for the local player.</summary>
     public StatesByPlayer ShownStates { get; } = [];
 
     /// <summary>The referee's states. Each player's list leaves out the cards hidden from that player.</summary>

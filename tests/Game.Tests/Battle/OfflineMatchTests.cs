@@ -12,15 +12,15 @@ public class OfflineMatchTests
     public void All_copies_and_quests_agree_on_the_result_of_a_match_against_the_computer(int masterIndex)
     {
         using var game = new MatchFixture();
-        game.Account.aiDeck = masterIndex < 0 ? null : TestPlayerDataForMatch.GetMasterDeck(masterIndex);
+        game.PlayerData.aiDeck = masterIndex < 0 ? null : TestPlayerDataForMatch.GetMasterDeck(masterIndex);
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, timeoutGameSeconds: 3000);
 
         Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
-        Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesPlayed));
+        Assert.Equal(1, game.PlayerData.GetQuestProgress(GameEnums.QuestTrackedStat.GamesPlayed));
         Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0,
-            game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
-        Assert.Equal(0, game.Account.CheatReportCount);
+            game.PlayerData.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
+        Assert.Equal(0, game.PlayerData.CheatReportCount);
 
         var (state, recording) =
             (GameplayService.gameState, MatchRecording.FromJson(game.ReplayRecorder!.Recording!.ToJson()));
@@ -67,8 +67,8 @@ public class OfflineMatchTests
                 cardId == suckerDartSpellId ? TargetData.Hero(GameplayService.gameState.currentOpponent!) : null);
         }
         // Both cards are still waiting in the action queue and do not count yet.
-        Assert.Equal(0, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed));
-        game.PlayUntil(() => game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed) == 2);
+        Assert.Equal(0, game.PlayerData.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed));
+        game.PlayUntil(() => game.PlayerData.GetQuestProgress(GameEnums.QuestTrackedStat.CardsPlayed) == 2);
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public class OfflineMatchTests
             var attacker = localPlayer.CreateRuntimeCard(new(attackerCardId, _isGold: false))!;
             ((Player)localPlayer.player).SendFightPlayerMessage(attacker,
                 TargetData.Hero(GameplayService.gameState.currentOpponent!));
-            return game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
+            return game.PlayerData.GetQuestProgress(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
         }
     }
 
@@ -100,7 +100,7 @@ public class OfflineMatchTests
         foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(computer.viewID)!.board.cards.Single(card => card.instanceId == fighter.instanceId)
                 .life.baseValue = 0;
-        Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.FightersKilled));
+        Assert.Equal(1, game.PlayerData.GetQuestProgress(GameEnums.QuestTrackedStat.FightersKilled));
     }
 
     static void PassTurnTo(AIPlayer computer, MatchFixture game)
@@ -114,7 +114,7 @@ public class OfflineMatchTests
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
-        // The first call of Play only chooses the starting hand.
+        // The bot's first action is to choose the starting hand.
         new MatchBot().Play();
         game.PlayUntil(() => GameplayService.gameState.gameStarted);
         return (AIPlayer)GameplayService.gameState.currentOpponent!.player;

@@ -55,6 +55,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
         return RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!;
     }
 
+    // Also called when the client has left a room.
     void IRealtimeCallbacks.OnConnectedOutsideRoom() => JoinRankedMatchIfNeeded();
 
     void IRealtimeCallbacks.OnJoinRandomRoomFailed(string message) => JoinRankedMatchIfNeeded();

@@ -10,6 +10,7 @@ namespace Korvu.Game.Tests.Battle;
 /// <summary>A simulated match between two random players, which checks that the server can replay it.</summary>
 public sealed class ServerCheckedMatch : IMatchEnvironment
 {
+    // The referee runs on one of the two players' devices.
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
     const int KorvuLookIndex = 3, PowerId = 1;
     const int NoDeadline = 0;
@@ -17,7 +18,10 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
     readonly GameRules rules;
     readonly RefereedMatch match;
     readonly MatchRandom random;
+
+    /// <summary>A replay reads neither the event numbers nor the content of the referee's messages.</summary>
     readonly List<RecordedEvent> events = [];
+
     readonly MatchPlayer[] players;
     PlayerInfo? loser;
 
@@ -140,9 +144,8 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         if (!ReplayOnServer().AllowsRefereeMessage(code, content))
             throw new InvalidOperationException(
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
-        byte[] ignoredContent = [1];
         events.Add(new RecordedEvent(
-            RefereeId, OpponentId, events.Count, code, ignoredContent, NextActionDeadline: NoDeadline));
+            RefereeId, OpponentId, events.Count, code, Content: [], NextActionDeadline: NoDeadline));
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>

@@ -89,11 +89,11 @@ public sealed class CardRenderTests : IDisposable
         var hiddenCardRender = CardTemplates.MenuCard().Instantiate<CardRenderUI>();
         fixture.Wait(hiddenCardRender.RenderCard(new CardID(9, _isGold: false)));
         hiddenCardRender.Object.SetActive(false);
-        var oldTexture = cardRender.CardImages.Face.Texture;
+        var oldTexture = cardRender.images.Face.Texture;
 
         fixture.Wait(CardRenderer.Instance.ReRenderAllCards());
         Assert.False(hiddenCardRender.CurrentlyRendering);
-        fixture.PlayUntil(() => cardRender.CardImages.Face.Texture != oldTexture);
+        fixture.PlayUntil(() => cardRender.images.Face.Texture != oldTexture);
         Assert.Equal((10, "7", true),
             (cardRender.cardId.id, cardRender.attackText.Text, cardRender.highlight.IsActive));
     }

@@ -44,7 +44,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Burning_all_spare_copies_applies_the_deck_limit_to_standard_and_gold_copies_separately()
+    public void Burning_all_spare_copies_keeps_as_many_standard_and_as_many_gold_copies_as_a_deck_may_have()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;

@@ -30,7 +30,7 @@ public class LinkPipeTests
     [Fact]
     public void A_second_start_brings_the_running_game_to_the_front()
     {
-        var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
+        var folder = Directory.CreateTempSubdirectory("korvu-data-").FullName;
         using var world = new World();
         Assert.True(SingleInstance.TryStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);

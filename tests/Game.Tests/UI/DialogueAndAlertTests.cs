@@ -10,7 +10,7 @@ public sealed class DialogueAndAlertTests
     [Fact]
     public void Taps_skip_the_lines_of_a_dialogue_and_end_it()
     {
-        using var fixture = new PanelFixture(PanelFixture.CreateSettings(PNL_DialoguePopup.Template));
+        using var fixture = new PanelFixture(PanelFixture.CreatePanelSettings(PNL_DialoguePopup.Template));
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var events = new List<string>();
         TutorialVoices.Register();
@@ -36,7 +36,7 @@ public sealed class DialogueAndAlertTests
     [Fact]
     public void Hiding_a_dialogue_ends_only_that_dialogue()
     {
-        using var fixture = new PanelFixture(PanelFixture.CreateSettings(PNL_DialoguePopup.Template));
+        using var fixture = new PanelFixture(PanelFixture.CreatePanelSettings(PNL_DialoguePopup.Template));
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var finishedCount = 0;
         dialogue.OnDialogueFinished += () => finishedCount++;
@@ -56,7 +56,7 @@ public sealed class DialogueAndAlertTests
     [Fact]
     public void A_dialogue_that_waited_for_another_popup_reacts_to_taps()
     {
-        using var fixture = new PanelFixture(PanelFixture.CreateSettings(PNL_DialoguePopup.Template,
+        using var fixture = new PanelFixture(PanelFixture.CreatePanelSettings(PNL_DialoguePopup.Template,
             UIPanelReference.Create<UIPanel>("Other", _ => { })));
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var otherPopup = fixture.Panels.GetPanel((PanelID)"Other");

@@ -38,7 +38,7 @@ public sealed class LanguagePictureTests
     public void Nothing_is_cut_off_in_any_language(int width, int height)
     {
         using var window = new TestWindow(width, height);
-        var panelSettings = PanelFixture.CreateSettings(PageTemplate, PNL_DialoguePopup.Template);
+        var panelSettings = PanelFixture.CreatePanelSettings(PageTemplate, PNL_DialoguePopup.Template);
         using var screen = new PanelFixture(panelSettings, window.World);
         screen.Panels.Show("Page");
         screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)

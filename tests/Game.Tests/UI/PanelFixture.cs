@@ -25,7 +25,7 @@ sealed class PanelFixture : IDisposable
 
     public UIPanelService Panels { get; }
 
-    public static UIPanelSettings CreateSettings(params UIPanelReference[] panels) =>
+    public static UIPanelSettings CreatePanelSettings(params UIPanelReference[] panels) =>
         new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
 
     public void RunFrame(float seconds = 1 / 60f) => World.RunFrame(seconds);

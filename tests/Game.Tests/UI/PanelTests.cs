@@ -7,7 +7,7 @@ public sealed class PanelTests
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static PanelFixture CreateHubScreen() => new(PanelFixture.CreateSettings(
+    static PanelFixture CreateHubScreen() => new(PanelFixture.CreatePanelSettings(
         CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests")));
 
     static string JoinVisiblePanelIds(PanelFixture screen) =>
@@ -16,7 +16,7 @@ public sealed class PanelTests
     static string GetErrorMessage(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
     static PanelFixture CreateScreenWithRecordingPanel() =>
-        new(PanelFixture.CreateSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
+        new(PanelFixture.CreatePanelSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
         {
             panel.OnPanelShown += () => hookCalls.Add("listeners");
             panel.Animation = panel.Object.Add<ManualAnimation>();
@@ -172,7 +172,7 @@ public sealed class PanelTests
     public void Two_panels_with_the_same_id_throw() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetErrorMessage(() =>
-            new PanelFixture(PanelFixture.CreateSettings(
+            new PanelFixture(PanelFixture.CreatePanelSettings(
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
@@ -182,16 +182,16 @@ public sealed class PanelTests
         {
             DefaultCanvas = new("UI"), PanelPrefabs = [CreatePanel("A")], LoadPanelsOnDemand = true,
         });
-        var firstPanel = screen.Panels.Show((PanelID)"A");
-        var answers = new[] { firstPanel.ShowPopupAsync(), firstPanel.ShowPopupAsync() };
-        firstPanel.UI_ClosePopup_Confirm();
+        var panel = screen.Panels.Show((PanelID)"A");
+        var answers = new[] { panel.ShowPopupAsync(), panel.ShowPopupAsync() };
+        panel.UI_ClosePopup_Confirm();
         screen.RunFrame();
-        firstPanel.UI_ClosePopup_Custom("second");
+        panel.UI_ClosePopup_Custom("second");
         screen.RunFrame();
         Assert.All(answers, answer => Assert.True(answer.IsCompletedSuccessfully));
-        Assert.False(firstPanel.IsAlive());
+        Assert.False(panel.IsAlive());
         Assert.Equal("No panel found with id: A", GetErrorMessage(() => screen.Panels.GetPanel((PanelID)"A")));
-        Assert.NotSame(firstPanel, screen.Panels.Show((PanelID)"A"));
+        Assert.NotSame(panel, screen.Panels.Show((PanelID)"A"));
     }
 
     [Fact]
@@ -217,7 +217,7 @@ public sealed class PanelTests
     public void Canvases_scale_by_width_or_height_whichever_has_less_space(
         int width, int height, float referenceWidth, float matchWidthOrHeight)
     {
-        using var screen = new PanelFixture(PanelFixture.CreateSettings(CreatePanel("A")));
+        using var screen = new PanelFixture(PanelFixture.CreatePanelSettings(CreatePanel("A")));
         screen.World.Screen.Resize(width, height);
         screen.RunFrame();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;

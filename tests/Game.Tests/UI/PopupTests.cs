@@ -5,7 +5,7 @@ namespace Korvu.Game.Tests.UI;
 public sealed class PopupTests : IDisposable
 {
     readonly PanelFixture fixture =
-        new(PanelFixture.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
+        new(PanelFixture.CreatePanelSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
 
     public void Dispose() => fixture.Dispose();
 
@@ -115,6 +115,7 @@ public sealed class PopupTests : IDisposable
     {
         RequestPopup("A");
         GetPopup("B").LockPopupWhenShown().ShowPopup();
+        Assert.False(GetPopup("B").Locked);
         GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));

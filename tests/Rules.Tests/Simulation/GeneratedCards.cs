@@ -143,9 +143,9 @@ public static class GeneratedCards
         return card;
     }
 
-    static AbilityPlayfabData CreateRandomAbility(int variant, TriggerTypes trigger, MatchRandom random)
+    static AbilityPlayfabData CreateRandomAbility(int effectAndTargetIndex, TriggerTypes trigger, MatchRandom random)
     {
-        var effect = Effects[variant * 7 % Effects.Length];
+        var effect = Effects[effectAndTargetIndex * 7 % Effects.Length];
         var values = new List<(AbilityKeywords, int)>();
         if (effect is AbilityEffect.ChangeStats or AbilityEffect.Copy)
         {
@@ -165,7 +165,7 @@ public static class GeneratedCards
             values.Add((AbilityKeywords.CardID, 1 + random.Next(RandomCardCount)));
         if (random.Next(5) == 0) values.Add((AbilityKeywords.Duration, 1 + random.Next(3)));
         if (random.Next(8) == 0) values.Add((AbilityKeywords.Delay, 1 + random.Next(3)));
-        return Ability(trigger, effect, Targets[variant % Targets.Length], [.. values]);
+        return Ability(trigger, effect, Targets[effectAndTargetIndex % Targets.Length], [.. values]);
     }
 
     static CardType CreateCardType(CardTypesEnum type, GameZonesEnum zoneAfterPlay) => new()

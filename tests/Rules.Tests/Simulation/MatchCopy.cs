@@ -51,13 +51,13 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
-        if (Devices.Count > 0) ReportDraw(player.photonID, cards, toDrawingPlayer: true);
+        if (Devices.Count > 0) ReportDraw(player.photonID, cards, notifiedPlayer.photonID);
     }
 
     public void OnOpponentDrewCards(
         PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        if (Devices.Count > 0) ReportDraw(player.photonID, [attackingCard], toDrawingPlayer: false);
+        if (Devices.Count > 0) ReportDraw(player.photonID, [attackingCard], notifiedPlayer.photonID);
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
@@ -77,20 +77,19 @@ public class MatchCopy : IMatchEnvironment
         return true;
     }
 
-    void ReportDraw(int drawingPlayerId, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
+    void ReportDraw(int drawingPlayerId, IReadOnlyList<RuntimeCard> cards, int notifiedPlayerId)
     {
-        var sentCards = cards.Select(WireCard.Of).ToList();
+        var sentCards = cards.Select(SentCard.Of).ToList();
         SendToDevices(device =>
         {
-            var isDrawingPlayer = device.localPlayerId == drawingPlayerId;
-            if (isDrawingPlayer == toDrawingPlayer)
+            if (device.localPlayerId == notifiedPlayerId)
                 device.solver.AddReportedDraw(() => device.ReceiveDraw(drawingPlayerId, sentCards));
         });
     }
 
     void SendToDevices(Action<MatchCopy> message) => Devices.ForEach(device => device.Inbox.Enqueue(message));
 
-    void ReceiveDraw(int drawingPlayerId, List<WireCard> sentCards)
+    void ReceiveDraw(int drawingPlayerId, List<SentCard> sentCards)
     {
         var player = state.players[drawingPlayerId];
         var cards = sentCards.ConvertAll(sentCard => sentCard.ToRuntimeCard(this, player));

@@ -30,6 +30,7 @@ public class MatchRecording
 
     /// <summary>A player's power, deck and hand before the first turn.</summary>
     /// <param name="Player">The player's network id.</param>
+    /// <param name="Power">The id of the player's power, or 0 for none.</param>
     /// <param name="Deck">The top card comes first.</param>
     public record Side(int Player, int Power, RecordedCard[] Deck, RecordedCard[] Hand)
     {

@@ -163,7 +163,7 @@ public class SimulatedMatch
         var copiedPlayer = device.state.players[player.photonID];
         copiedPlayer.currentCardInstanceId = player.currentCardInstanceId;
         foreach (var card in player.hand.cards)
-            copiedPlayer.hand.AddCard(WireCard.Of(card).ToRuntimeCard(device, copiedPlayer));
+            copiedPlayer.hand.AddCard(SentCard.Of(card).ToRuntimeCard(device, copiedPlayer));
     }
 
     void StartTurn(int playerId)

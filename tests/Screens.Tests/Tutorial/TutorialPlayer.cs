@@ -60,6 +60,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     public void Wait(float seconds) => input.WaitSeconds(seconds);
 
+    /// <summary>Some of these actions may be allowed at the current step of the tutorial.</summary>
     public void TryForbiddenActions()
     {
         input.Tap(EmptyPosition);
@@ -119,7 +120,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         if (FindVisible<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => input.Press(Key.Enter));
         if (FindVisible<KorvCreation_Appearance>() is { HasKorvu: true } page)
-            return page.HasShownTraitDisplay ? ("next", () => input.Press(Key.Enter))
+            return page.IsTraitDisplayShown ? ("next", () => input.Press(Key.Enter))
                 : ("reveal", () => input.Tap(world.Screen.Size / 2));
         // Imitates people who press Enter again when the main menu opens, before the next dialogue appears.
         if (LastInstruction == "discipline" && FindVisible<PNL_MainMenu>() is not null)

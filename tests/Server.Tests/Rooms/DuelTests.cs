@@ -8,6 +8,7 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Checks that the server decides correctly who wins a match between two players.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
+    // Entries in Device.Log, which call the referee 1 and the opponent 2.
     const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentTookOver = "2 is master";
 
     const int OpponentActor = 2, UnknownActor = 99, EventNumberExpectedByOpponent = 2;
@@ -88,7 +89,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
         await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.EarlyTurnEnd or Lie.TurnStartedTwice);
-        var startTurnMessage = duel.CreateStartTurnMessage(duel.Opponent);
+        var startTurnMessage = duel.CreateStartTurnMessage(receiver: duel.Opponent);
         var life = startTurnMessage.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
         life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
         startTurnMessage.turnDuration = lie == Lie.ShortTurn ? 1 : startTurnMessage.turnDuration;
@@ -165,7 +166,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.ChooseHandsAsync();
             await duel.SendStartGameAsync();
             await duel.StartTurnAsync(isAnnounced: false);
-            var startTurnContent = duel.CreateStartTurnMessage(duel.Opponent).SeralizeData()!;
+            var startTurnContent = duel.CreateStartTurnMessage(receiver: duel.Opponent).SeralizeData()!;
             await using var cheater = await CheatingClient.TakeOverSeatAsync(server.Host.Address, duel.Referee);
             await cheater.SendAsync(NetworkProtocol.StartTurn, startTurnContent, recipients);
             server.Time.Now += TimeSpan.FromSeconds(61);
@@ -186,6 +187,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var eventCount = duel.Referee.Device.Events.Count;
         duel.Opponent.Device.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
         await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count > eventCount);
+        // The server sends the referee an empty event instead of the action.
         const byte emptyEventCode = 0;
         Assert.Equal(emptyEventCode, duel.Referee.Device.Events[^1].Code);
 
@@ -222,7 +224,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
-            // The server cannot replay a match whose rules have another hash than its own.
+            // The table told_events records the match. The server cannot replay a match whose rules have another hash
+            // than its own.
             object?[] seedsAndRulesHash = [0, 0, 0, "another hash"];
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
                 "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",

@@ -23,12 +23,12 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        const string roomWithHiddenLevel = "hidden", roomWithPublicLevel = "open", searchingPlayer = "guest";
+        const string hiddenLevelRoomPrefix = "hidden", publicLevelRoomPrefix = "open", searcherPrefix = "guest";
         foreach (var (idPrefix, roomOptions) in new[]
         {
-            (roomWithHiddenLevel, CreateRoomOptions()),
-            (roomWithPublicLevel, CreateRoomOptions("C1", "C0")),
-            (searchingPlayer, null),
+            (hiddenLevelRoomPrefix, CreateRoomOptions()),
+            (publicLevelRoomPrefix, CreateRoomOptions("C1", "C0")),
+            (searcherPrefix, null),
         })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
@@ -40,14 +40,14 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                     connection: id, playerId: id, identity, new EnterRoomParams(lobby, roomOptions, Name: id));
         }
 
-        var searchingPlayerId = searchingPlayer + filter;
+        var searchingPlayerId = searcherPrefix + filter;
         var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: searchingPlayerId,
             playerId: searchingPlayerId, identity, lobby, LobbyFilter.Parse(filter)!))?.Room;
 
-        var oldestRoomName = roomWithHiddenLevel + filter;
+        var oldestRoomName = hiddenLevelRoomPrefix + filter;
         // An empty filter finds every room, so the player enters the oldest. Other filters find only rooms that
         // publish their level and rank.
-        var matchingRoomName = filter == "" ? oldestRoomName : roomWithPublicLevel + filter;
+        var matchingRoomName = filter == "" ? oldestRoomName : publicLevelRoomPrefix + filter;
         Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 

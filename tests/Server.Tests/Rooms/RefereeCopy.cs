@@ -30,7 +30,7 @@ sealed class RefereeCopy : IMatchEnvironment
 
     public RefereedMatch Match { get; }
 
-    /// <summary>0 while nobody has lost.</summary>
+    /// <summary>The view id of the loser, or 0 while nobody has lost.</summary>
     public int LoserIdInMatch { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;

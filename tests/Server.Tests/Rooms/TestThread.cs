@@ -7,11 +7,11 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Replaces the game's main thread in tests: runs all callbacks one after the other.</summary>
 public sealed class TestThread : SynchronizationContext
 {
-    static readonly TimeSpan MaxTimeWithoutProgress = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan MaxWaitingTime = TimeSpan.FromMinutes(2);
 
     readonly BlockingCollection<(SendOrPostCallback Work, object? State)> callbacks = [];
     readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Completion)> conditions = [];
-    readonly Stopwatch timeWithoutProgress = Stopwatch.StartNew();
+    readonly Stopwatch waitingTime = Stopwatch.StartNew();
 
     public static void Run(Func<TestThread, Task> test)
     {
@@ -21,7 +21,7 @@ public sealed class TestThread : SynchronizationContext
         try
         {
             var task = test(thread);
-            while (!task.IsCompleted && thread.timeWithoutProgress.Elapsed < MaxTimeWithoutProgress)
+            while (!task.IsCompleted && thread.waitingTime.Elapsed < MaxWaitingTime)
                 thread.RunCallbackAndCheckConditions();
             if (!task.IsCompleted)
             {
@@ -54,7 +54,7 @@ public sealed class TestThread : SynchronizationContext
         foreach (var condition in conditions.Where(condition => condition.IsTrue()).ToList())
         {
             conditions.Remove(condition);
-            timeWithoutProgress.Restart();
+            waitingTime.Restart();
             condition.Completion.SetResult();
         }
     }

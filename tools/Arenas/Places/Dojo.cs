@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class ArenaDesigns
 {
-    static readonly WindowLight SunsetLight = new(WallZ: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
+    static readonly WindowLight SunsetLight = new(WallZ: 9.4f, WindowSpacing: 3.2f, WindowRowSpan: (-12.8f, 9.6f),
         WindowEdgeHeights: (0.6f, 3.5f), RayDirection: new(0.62f, -0.21f, -1), Color: "#766448");
 
     static Arena Dojo() =>
@@ -14,7 +14,7 @@ static partial class ArenaDesigns
                 BorderColor: "#4C5A3C", DrawPattern: ClothPainter.PatchedStrawMats,
                 DrawBorderMark: ClothPainter.StitchMark, Sunlight: SunsetLight),
             DrawGround = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", plankWidth: 1.5f)
-                .WornPath("#FFD9A0").Sunlight(SunsetLight, strength: 1)
+                .WornTrack("#FFD9A0").Sunlight(SunsetLight, strength: 1)
                 .TableShadow("#3A1236", strength: 0.55f),
             DrawBackground = painter =>
                 painter.PaperWall(wallZ: 9.4f, opening: (-9.5f, -6.5f), paperColor: "#FFC878/48", outside =>
@@ -34,7 +34,7 @@ static partial class ArenaDesigns
                 props.SetOrigin(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
                         barColor: "#FFCF90", opening: (-9.3f, -6.6f),
-                        fighterAreaHalfWidth: 6);
+                        thinMiddleHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.SetOrigin(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
                 props.SetOrigin(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");

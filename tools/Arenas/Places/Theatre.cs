@@ -10,7 +10,7 @@ static partial class ArenaDesigns
             TableCloth = new("#B58AD8", "#8458B4", "#553488", LineColor: "#FFD36B", BorderColor: "#3A1C58",
                 ClothPainter.Diamonds, ClothPainter.StarMark),
             DrawGround = ground => ground.Planks("#8E5038", "#A05E40", "#3E1A2C", plankWidth: 0.9f)
-                .WornPath("#FFC890").EraseInFrontOf(z: -6.3f)
+                .WornTrack("#FFC890").EraseInFrontOf(z: -6.3f)
                 .TableShadow("#1E0A2C", 0.65f),
             DrawBackground = painter =>
                 painter.VerticalGradient(0, 300, "#12405E", "#1F6A80", "#4FA098")

@@ -24,6 +24,7 @@ static class AttackRating
     public static double RateAttackOnHero(RuntimeCard attacker, int heroLife) =>
         GetAttack(attacker) * (heroLife > 15 ? 1 : 2);
 
+    /// <summary>Redirect and Block protect a card from one attack and are then removed.</summary>
     static double RateKeywordRemoval(RuntimeCard target) => RateCard(target) / 2;
 
     static double RateLoss(RuntimeCard card, int damage)

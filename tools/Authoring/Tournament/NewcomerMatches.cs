@@ -36,7 +36,7 @@ class NewcomerMatches(ContentFiles files)
                 var (first, second) = newcomerIndex == 0 ? (newcomer, master) : (master, newcomer);
                 var match = new TournamentMatch(cards, first, second, seed).Play();
                 return (HasWon: match.WinnerIndex == newcomerIndex, LifeLost: match.LifeLost[newcomerIndex],
-                    MasterIdleTurnsInARow: match.MaxConsecutiveIdleTurns[1 - newcomerIndex],
+                    MasterIdleTurnsInARow: match.MostIdleTurnsInARow[1 - newcomerIndex],
                     TotalTurns: match.TurnCount);
             })
             .ToArray();
@@ -46,6 +46,7 @@ class NewcomerMatches(ContentFiles files)
         var averageTurnsPerPlayer = results.Average(result => (result.TotalTurns + 1) / 2);
         var percentIdleTwoTurns = FormatPercentage(result => result.MasterIdleTurnsInARow == 2);
         var percentIdleLonger = FormatPercentage(result => result.MasterIdleTurnsInARow > 2);
+        // The texts call Life "Stamina".
         Console.WriteLine($"  {master.Name,-20} is beaten in {FormatPercentage(result => result.HasWon)} of 100, "
             + $"takes {averageLifeLost,4:0.0} Stamina, none in {percentWithoutDamage} of 100, "
             + $"in {averageTurnsPerPlayer,4:0.0} turns, "

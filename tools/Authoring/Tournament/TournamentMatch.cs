@@ -27,7 +27,7 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>Healing is not subtracted.</summary>
     public int[] LifeLost { get; } = new int[2];
 
-    public int[] MaxConsecutiveIdleTurns { get; } = new int[2];
+    public int[] MostIdleTurnsInARow { get; } = new int[2];
 
     public TournamentMatch(CardCatalogue cards, Contestant first, Contestant second, int seed)
     {
@@ -63,8 +63,8 @@ class TournamentMatch : IMatchEnvironment
                 idleTurnCounts[playerIndex] = 0;
                 Execute(action);
             }
-            MaxConsecutiveIdleTurns[playerIndex] =
-                Math.Max(MaxConsecutiveIdleTurns[playerIndex], idleTurnCounts[playerIndex]);
+            MostIdleTurnsInARow[playerIndex] =
+                Math.Max(MostIdleTurnsInARow[playerIndex], idleTurnCounts[playerIndex]);
             if (WinnerIndex is null)
                 Execute(new PlayerAction.EndTurn(player.photonID));
             TurnCount++;

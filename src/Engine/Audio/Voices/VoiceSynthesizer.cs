@@ -70,6 +70,7 @@ public static class VoiceSynthesizer
             var endShape = mouthShapeByLetter[isBark ? 'u' : ' '];
             double Mix(double onset, double vowel, double end) =>
                 (onset + (vowel - onset) * mouthOpening) * (1 - mouthClosing) + end * mouthClosing;
+            // In thirds of MelodySemitones.
             var pitchOffset = isBark
                 ? syllable.PitchOffset + 7 * Math.Sin(Math.PI * Math.Min(1, progress * 1.5)) - 8 * progress
                 : syllable.PitchOffset + (syllable.EndPitchOffset - syllable.PitchOffset) * progress * progress

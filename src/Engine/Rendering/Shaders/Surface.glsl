@@ -25,7 +25,7 @@ vec4 shade();
 // The colour of the surface: its texture, if it has one, multiplied with the tint. Reading a white texture instead would take
 // as long as the lighting.
 vec4 surface() {
-#ifdef HAS_PICTURE
+#ifdef HAS_MAIN_TEXTURE
     return texture(_MainTexture, uv) * tint;
 #else
     return tint;

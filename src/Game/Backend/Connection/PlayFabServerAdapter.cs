@@ -85,7 +85,7 @@ public sealed class PlayFabServerAdapter
         throw new PlayFabAPIException(message, _error);
     }
 
-    /// <summary>Currently unused.</summary>
+    /// <summary>Currently unused, so <see cref="PlayFabVersion"/> keeps its default values.</summary>
     public async Task Initialise()
     {
         // Throws an exception if nobody is signed in.

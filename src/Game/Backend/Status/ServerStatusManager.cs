@@ -129,7 +129,8 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // The first check may have failed only because the game was starting.
+        // RestartRequired can also mean that the game was still starting. GetScreens has waited for the start, so the
+        // connection is checked again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;

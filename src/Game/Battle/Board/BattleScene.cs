@@ -10,7 +10,7 @@ public static class BattleScene
 
     public static ServicePrefab CreateGameplayPrefab(Template tutorialScreen) =>
         new(typeof(GameplayService), new Template(nameof(GameplayService), serviceObject =>
-            serviceObject.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) =
+            serviceObject.Add<GameplayService>(service => (service.standardTemplate, service.ftueTemplate) =
                 (BattleTemplates.Screen, tutorialScreen))));
 
     public static void CreateObjects() => CreateObjects<MasterServerManager>();

@@ -81,7 +81,7 @@ static class DemoMatch
         while (state.currentPlayer is null || !state.players.Any(player => player.Value.isActivePlayer))
             yield return null;
         var (localPlayer, matchUI) = (state.currentPlayer!, GameplayService.gameplayUIManager!);
-        var deckCards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
+        var deckCards = GameplayService.PlayerData.CurrentPlayerDeck!.cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(deckCards);
         CardID[] startingHand = localPlayer.isActivePlayer ? deckCards[..3]

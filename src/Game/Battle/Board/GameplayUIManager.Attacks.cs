@@ -7,7 +7,7 @@ public sealed partial class GameplayUIManager
 
     object? IBattleScreen.ShowAttackTarget(IBoardCreature attacker, IBoardCreature target)
     {
-        CardAnimation.StopShowingOpponentCard();
+        CardAnimation.LetOpponentCardDisappear();
         if (attacker is not BoardCreature attackerView || target is not BoardCreature targetView
             || !attackerView.IsAlive() || !targetView.IsAlive())
             return null;

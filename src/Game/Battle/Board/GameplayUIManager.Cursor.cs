@@ -39,7 +39,7 @@ public sealed partial class GameplayUIManager
     bool IsPointerOverBoard => mouseObject is not null
         && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
-    // GetMoveDirection points back to the start of the touch.
+    // GetMoveDirection points back to the start of the touch, so its Y is negative after an upward movement.
     bool HasMovedUp => interactionHandler.GetMoveDirection().Y <= -MinUpwardSteepness;
 
     bool HasMovedDown => interactionHandler.GetMoveDirection().Y >= MinDownwardSteepness;
@@ -62,7 +62,7 @@ public sealed partial class GameplayUIManager
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
-            UpdateHeldCard(view, cursorState);
+            UpdateStateWhileHeld(view, cursorState);
             boardHighlight = GetBoardHighlight(view);
         }
 
@@ -86,7 +86,7 @@ public sealed partial class GameplayUIManager
     {
         currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         // The tutorial closes its own previews.
-        if (!ftueShowsCard)
+        if (!tutorialShowsCard)
         {
             HidePreviewCard?.Invoke(null);
             HidePreviewPower?.Invoke(null);
@@ -95,7 +95,7 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
-    /// <returns>False if there was nothing to cancel. True even if the action cannot be cancelled yet.</returns>
+    /// <returns>False if the player was neither dragging a card nor choosing a target.</returns>
     internal bool CancelAction()
     {
         var cursorState = interactionHandler.GetCursorState();
@@ -238,7 +238,7 @@ public sealed partial class GameplayUIManager
         return interactionHandler.GetCursorState();
     }
 
-    void UpdateHeldCard(CardView view, CursorState cursorState)
+    void UpdateStateWhileHeld(CardView view, CursorState cursorState)
     {
         if (UpdateStateIfDraggedOut(view, cursorState) == cursorState && cursorState == CursorState.Idle
             && interactionHandler.TouchOverTimeThreshold() && !HasMovedDown
@@ -338,8 +338,8 @@ public sealed partial class GameplayUIManager
         var (handPosition, pointer) = (heldCard.initialPos with { Y = height }, mousePosition with { Y = height });
         var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / FullFollowDistance, 1);
         var oldPosition = currentSelectedCard.Position;
-        var movedShare = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
-        var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), movedShare);
+        var lerpFactor = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
+        var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), lerpFactor);
         currentSelectedCard.Position = newPosition;
         var velocity = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
         var tilt = Angles.ToRotation(
@@ -347,7 +347,7 @@ public sealed partial class GameplayUIManager
         var baseRotation =
             Quaternion.Slerp(Angles.ToRotation(heldCard.initialRot), Quaternion.Identity, distanceFactor);
         currentSelectedCard.Rotation =
-            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * baseRotation, MathF.Min(1, movedShare * 0.8f));
+            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * baseRotation, MathF.Min(1, lerpFactor * 0.8f));
 
         if (!rearrangeFromUpdateTriggered && IsPointerOverBoard && currentSelectedCard.Get<CardView>() is { } view)
             MakeSpaceInRow(view);

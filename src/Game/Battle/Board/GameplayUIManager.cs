@@ -85,9 +85,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public bool ftueBlockDrawingCards { get; set; }
 
-    public bool ftueShowsCard { get; set; }
+    public bool tutorialShowsCard { get; set; }
 
-    public bool inputEnabled { get => field && !ftueShowsCard; set; } = true;
+    public bool inputEnabled { get => field && !tutorialShowsCard; set; } = true;
 
     public IReadOnlyList<TurnHistoryManager.Turn> GetTurnHistory => turnHistoryManager.TurnHistory;
 
@@ -116,7 +116,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void StartTurn(StartTurnMessage msg)
     {
         selectedBoardCreature = null;
-        CardAnimation.StopShowingOpponentCard();
+        CardAnimation.LetOpponentCardDisappear();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
         pointerPositionAtTurnStart = World.Input.PointerPosition;
         StartTurnAction?.Invoke(msg.activePlayer);

@@ -29,5 +29,5 @@ class MatchEnvironment : IMatchEnvironment
         StaticAudioLoadingManager.RemoveInGameAudioUse((InGameAudioLoadingData)data);
 
     public bool tutorialDealsCards =>
-        !GameplayService.Account.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
+        !GameplayService.PlayerData.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
 }

@@ -13,12 +13,12 @@ public static class MatchmakingRanking
 
     public readonly record struct RankInfo(int rankInt, RankBelt beltColor, int degree, int stars, int winStreak);
 
-    public static int GetPlayerRankInt() => GameplayService.Account.CoreData?.playerRankData.currentRank ?? 0;
+    public static int GetPlayerRankInt() => GameplayService.PlayerData.CoreData?.playerRankData.currentRank ?? 0;
 
-    public static int GetPlayerWinStreak() => GameplayService.Account.CoreData?.playerRankData.rankedWinStreak ?? 0;
+    public static int GetPlayerWinStreak() => GameplayService.PlayerData.CoreData?.playerRankData.rankedWinStreak ?? 0;
 
     public static RankInfo GetPlayerRankInfo() =>
-        GetPlayerRankInfo(GameplayService.Account.CoreData ?? new UserCoreData());
+        GetPlayerRankInfo(GameplayService.PlayerData.CoreData ?? new UserCoreData());
 
     public static RankInfo GetPlayerRankInfo(UserCoreData data)
     {

@@ -39,7 +39,7 @@ public sealed partial class MatchmakingService
 
     void ResetRuntimeSettings()
     {
-        client.NickName = GameplayService.Account.DisplayName;
+        client.NickName = GameplayService.PlayerData.DisplayName;
         expandedCount = 0;
         CancelAiOffer();
         // A row applies while there are fewer than "ccu" players, or always if "ccu" is -1.
@@ -115,15 +115,16 @@ public sealed partial class MatchmakingService
     };
 
     static int PlayerLevel =>
-        Math.Min(GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? MIN_LEVEL, MAX_LEVEL);
+        Math.Min(GameplayService.PlayerData.CoreData?.playerExperienceData.playerLevel ?? MIN_LEVEL, MAX_LEVEL);
 
-    static int PlayerRank => GameplayService.Account.CoreData?.playerRankData.currentRank ?? MIN_RANK;
+    static int PlayerRank => GameplayService.PlayerData.CoreData?.playerRankData.currentRank ?? MIN_RANK;
 
     string CreateFilter()
     {
         WarnIfSettingsMissing();
         var (levelStep, rankStep) = ExpansionSteps;
         var conditions = new List<string>();
+        // The lowest and highest limits lie just outside the possible values, so they exclude nobody.
         if (levelStep != -1)
             conditions.Add(CreateRangeCondition(LEVEL_KEY, PlayerLevel, levelStep, MIN_LEVEL - 1, MAX_LEVEL + 1));
         if (rankStep != -1)

@@ -41,7 +41,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public void InitEssentials()
     {
-        client.NickName = GameplayService.Account.DisplayName;
+        client.NickName = GameplayService.PlayerData.DisplayName;
         networkingService.OnGameFinished += CloseCurrentSession;
         OnMatchmakingInitialised?.Invoke(this);
     }

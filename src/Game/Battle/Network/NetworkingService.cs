@@ -25,7 +25,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public Template playerTemplate =
         new("HumanPlayer", item => item.Add<HumanPlayer>(player => player.isHuman = true));
     public Template computerTemplate = new("AIPlayer", item => item.Add<AIPlayer>());
-    public Template ftueComputerTemplate = new("FTUE_AIPlayer", item => item.Add<AIPlayer>());
+    public Template tutorialComputerTemplate = new("FTUE_AIPlayer", item => item.Add<AIPlayer>());
 
     public int playersAdded;
 
@@ -78,7 +78,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public async Task<bool> AsyncConnectUsingSettings()
     {
-        // One call is not enough, because Connect does nothing while an earlier connection is still closing.
+        // One call is not enough, because Connect does nothing while an earlier connection is still closing. Further
+        // calls do not disturb a connection that is being made.
         for (; !Client.IsConnectedAndReady; await World.MainThread.NextFrame())
             Client.Connect();
         return true;
@@ -107,7 +108,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Adds the player to the match, and the computer if the match is offline.</summary>
     public void SpawnClientViews()
     {
-        var account = GameplayService.Account;
+        var account = GameplayService.PlayerData;
         var deck = account.CurrentPlayerDeck;
         var message = new InstantiateMessage
         {
@@ -123,21 +124,21 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         message.korvuID = Random.Shared.Next(1, MaxComputerKorvuId + 1);
         message.cardBackId = deck?.cardBack ?? 0;
         // This condition is currently always false, because the tutorial uses SpawnFTUEClientViews.
-        Spawn(GameplayService.Panels.IsPlayerInTutorial ? ftueComputerTemplate : computerTemplate, message);
+        Spawn(GameplayService.Panels.IsPlayerInTutorial ? tutorialComputerTemplate : computerTemplate, message);
     }
 
     public void SpawnFTUEClientViews()
     {
         var message = new InstantiateMessage
         {
-            korvuID = 1, playFabID = GameplayService.Account.UserMasterId, korvuPowerID = 3,
+            korvuID = 1, playFabID = GameplayService.PlayerData.UserMasterId, korvuPowerID = 3,
         };
         Spawn(playerTemplate, message);
         if (!Client.OfflineMode)
             return;
         message.korvuID = Random.Shared.Next(1, MaxComputerKorvuId + 1);
         message.korvuPowerID = 1;
-        Spawn(ftueComputerTemplate, message);
+        Spawn(tutorialComputerTemplate, message);
     }
 
     public void PhotonPlayerInstantiated() => Log.Info($"{++playersAdded} players in the match.");
@@ -160,7 +161,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     protected override void CreatePlayer(NetworkObject item)
     {
-        Template[] templates = [playerTemplate, computerTemplate, ftueComputerTemplate];
+        Template[] templates = [playerTemplate, computerTemplate, tutorialComputerTemplate];
         if (Array.Find(templates, candidate => candidate.Name == item.Template) is { } template
             && Client.Room?.Find(item.Owner) is { } owner)
             template.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);

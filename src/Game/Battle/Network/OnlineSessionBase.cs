@@ -76,10 +76,10 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
         if (inRoom)
             return;
         inRoom = true;
-        OnEnteredRoom();
+        OnFirstJoinedRoom();
     }
 
-    public virtual void OnEnteredRoom()
+    public virtual void OnFirstJoinedRoom()
     {
         GameplayService.Instance!.GetSetNetworkedEnviornment(IsRoomCreater, client.Room!);
     }

@@ -35,9 +35,9 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
 
     public override void OnCreatedRoom() => IsRoomCreater = true;
 
-    public override void OnEnteredRoom()
+    public override void OnFirstJoinedRoom()
     {
-        base.OnEnteredRoom();
+        base.OnFirstJoinedRoom();
         if (client.Room!.PlayerCount > 1)
         {
             StartWithOpponent();

@@ -29,6 +29,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     public Action? OnInviteReceived;
 
     public Action? OnOtherUserCancelled;
+
+    /// <summary>
+    /// Unlike <see cref="OnlineSessionBase.OnMatchJoined"/>, only raised on the challenged player's device.
+    /// </summary>
     public Action? MatchJoinedSuccessfull;
 
     public string invitee { get; private set; } = "";
@@ -87,9 +91,9 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         CancelSession();
     }
 
-    public override void OnEnteredRoom()
+    public override void OnFirstJoinedRoom()
     {
-        base.OnEnteredRoom();
+        base.OnFirstJoinedRoom();
         RaiseMatchJoined();
         if (IsRoomCreater)
         {

@@ -15,6 +15,7 @@ static class CardBackFace
     public static void Paint(SKCanvas canvas, LocalCardBackData back)
     {
         var color = Colors[back.id % Colors.Length];
+        // A card back belongs to no card set, so it gets a look of its own.
         var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), FigureColor: "#FFF6E0",
             back.ImageName);
         using var cardShape =

@@ -10,7 +10,9 @@ static class DetailedFaceLayout
 
     public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
 
-    /// <summary>Figures may rise above the card.</summary>
+    /// <summary>
+    /// Contains the figure, which may rise above the card. The background behind it fills <see cref="PictureArea"/>.
+    /// </summary>
     public static readonly SKRect PortraitArea = new(16, -80, 384, 294);
 
     public static readonly SKPoint CardArtCenter = new(200, 141);

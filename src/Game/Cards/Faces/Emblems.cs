@@ -94,6 +94,7 @@ static class Emblems
         return CreateStar(center, pointCount, radius, radius * innerRadius / outerRadius);
     }
 
+    /// <summary>If both radii are equal, 2 points result in a square, and 3 points in a hexagon.</summary>
     static (int PointCount, float OuterRadius, float InnerRadius) GetGemDimensions(
         CardRarityEnum rarity) => rarity switch
         {

@@ -11,31 +11,31 @@ static class IconFigure
     /// <summary>For an icon of the size <see cref="Icons.Size"/>.</summary>
     const float OutlineStrokeWidth = 30;
 
-    static readonly ConcurrentDictionary<SKPath, SKPath> DetailsBySilhouette = [];
+    static readonly ConcurrentDictionary<SKPath, SKPath> DetailsByIcon = [];
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
         Paint(canvas, icon, area, SKColor.Parse(look.FigureColor), IconColors.Choose(icon, look));
 
     public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor lightColor, SKColor accentColor)
     {
-        var silhouette = Icons.TryGet(icon, out var iconPath) ? iconPath : Icons.Get("uncertainty");
+        var iconShape = Icons.TryGet(icon, out var iconPath) ? iconPath : Icons.Get("uncertainty");
         using var autoRestore = new SKAutoCanvasRestore(canvas);
-        var bounds = silhouette.TightBounds;
+        var bounds = iconShape.TightBounds;
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(MathF.Min(area.Width / bounds.Width, area.Height / bounds.Height) * (1 - 2 * RelativeMargin));
         canvas.Translate(-bounds.MidX, -bounds.MidY);
 
         canvas.Translate(16, 24);
-        FillWithOutline(canvas, silhouette, Skia.Ink.WithOpacity(0.34f));
+        FillWithOutline(canvas, iconShape, Skia.Ink.WithOpacity(0.34f));
         canvas.Translate(-16, -24);
-        FillWithOutline(canvas, silhouette, Skia.Ink);
+        FillWithOutline(canvas, iconShape, Skia.Ink);
 
         // This dark layer stays visible at the lower right edge, because the light layer on top is shifted.
-        canvas.FillWithGradient(silhouette, accentColor.Mix(lightColor, 0.25f).Darken(0.22f), accentColor.Darken(0.4f));
-        canvas.ClipPath(silhouette, antialias: true);
+        canvas.FillWithGradient(iconShape, accentColor.Mix(lightColor, 0.25f).Darken(0.22f), accentColor.Darken(0.4f));
+        canvas.ClipPath(iconShape, antialias: true);
         canvas.Translate(-9, -13);
-        canvas.FillWithGradient(silhouette, lightColor.Lighten(0.4f), lightColor.Mix(accentColor, 0.5f));
-        var details = DetailsBySilhouette.GetOrAdd(silhouette, FindDetails);
+        canvas.FillWithGradient(iconShape, lightColor.Lighten(0.4f), lightColor.Mix(accentColor, 0.5f));
+        var details = DetailsByIcon.GetOrAdd(iconShape, FindDetails);
         if (!details.IsEmpty)
             canvas.FillWithGradient(details, accentColor.Lighten(0.3f), accentColor);
     }
@@ -51,10 +51,10 @@ static class IconFigure
     }
 
     /// <summary>Finds the parts of an icon that are small or lie inside a hole of a larger part.</summary>
-    static SKPath FindDetails(SKPath silhouette)
+    static SKPath FindDetails(SKPath iconShape)
     {
         var contours = new List<SKPath>();
-        using (var measure = new SKPathMeasure(silhouette, forceClosed: true))
+        using (var measure = new SKPathMeasure(iconShape, forceClosed: true))
             do
             {
                 using var contourBuilder = new SKPathBuilder();

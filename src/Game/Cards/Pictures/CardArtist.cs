@@ -41,14 +41,10 @@ static class CardArtist
             var pose = CreatePose(shownStance, props, random);
             var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
-            pose = pose with
-            {
-                CameraDistance = pose.CameraDistance * cameraDistanceFactor,
-                LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
-            };
-            var expressionName = pictureRow.mood;
-            var mayReplaceFace = card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth);
-            if (mayReplaceFace && FacialExpressions.All.TryGetValue(expressionName, out var expression))
+            pose = MultiplyCameraDistance(pose, cameraDistanceFactor);
+            var isAboutEyesOrMouth = card.Set?.type is AttributeTraits.Eyes or AttributeTraits.Mouth;
+            // A mood would hide the eyes or the mouth that the card is about.
+            if (!isAboutEyesOrMouth && FacialExpressions.All.TryGetValue(pictureRow.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
             var appearance = CreateAppearance(card, pictureRow, props.FirstOrDefault(), random);
             using var korvu = await RenderWholeKorvu(appearance, pose);
@@ -73,20 +69,22 @@ static class CardArtist
 
     static async Task<SKImage> RenderWholeKorvu(Korvu_LocalData appearance, Pose pose)
     {
-        const float cameraDistanceFactor = 1.03f;
         while (true)
         {
             using var korvu =
                 await PictureRenderer.RenderKorvu(appearance, pose, KorvuRenderSize, KorvuRenderSize);
             if (!IsCutOff(korvu))
                 return SKImage.FromBitmap(korvu);
-            pose = pose with
-            {
-                CameraDistance = pose.CameraDistance * cameraDistanceFactor,
-                LookAtHeight = pose.LookAtHeight * cameraDistanceFactor,
-            };
+            pose = MultiplyCameraDistance(pose, 1.03f);
         }
     }
+
+    /// <summary>Also changes the height of the camera, so that the feet stay where they are in the picture.</summary>
+    static Pose MultiplyCameraDistance(Pose pose, float factor) => pose with
+    {
+        CameraDistance = pose.CameraDistance * factor,
+        LookAtHeight = pose.LookAtHeight * factor,
+    };
 
     /// <summary>The lower edge does not count, because the feet stand on it.</summary>
     static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, KorvuRenderSize).Any(i =>

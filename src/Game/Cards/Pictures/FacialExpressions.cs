@@ -4,6 +4,7 @@ namespace Korvu.Game.Cards.Pictures;
 
 static class FacialExpressions
 {
+    /// <summary>If there is a mood, it replaces the mouth and in most cases the eyes.</summary>
     public static IReadOnlyDictionary<string, (string Eyes, string Mouth, Mood Mood)> All { get; } =
         new Dictionary<string, (string, string, Mood)>
         {

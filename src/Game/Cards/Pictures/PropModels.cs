@@ -9,6 +9,7 @@ namespace Korvu.Game.Cards.Pictures;
 /// </summary>
 static class PropModels
 {
+    /// <summary>Every part of a model needs a bone, even if it never moves.</summary>
     const string Bone = "Hips";
 
     static readonly Color Wood = Color.Parse("#C98A4E"), DarkWood = Color.Parse("#7A3F46"),

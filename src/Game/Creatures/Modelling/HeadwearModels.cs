@@ -222,14 +222,14 @@ public static class HeadwearModels
 
     static IModelPart[] JesterHat()
     {
-        Color leftColor = Parse("#7B4BD6"), rightColor = Parse("#2FB6A0");
+        Color leftHalfColor = Parse("#7B4BD6"), hatColor = Parse("#2FB6A0");
         var hat = CreateSculpture()
-            .Add(HatBone, rightColor, Anatomy.Skull.GrownBy(0.05f).Within(p => 1.77f - p.Y, rounding: 0.03f))
-            .Add(TipBone, rightColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0),
+            .Add(HatBone, hatColor, Anatomy.Skull.GrownBy(0.05f).Within(p => 1.77f - p.Y, rounding: 0.03f))
+            .Add(TipBone, hatColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0),
                 new(0.68f, 2.22f, 0), new(0.8f, 2, 0.02f)), blendWidth: 0.06f)
-            .Add(TipBone, rightColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0),
+            .Add(TipBone, hatColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0),
                 new(-0.68f, 2.22f, 0), new(-0.8f, 2, 0.02f)), blendWidth: 0.06f)
-            .Paint(leftColor, p => p.X)
+            .Paint(leftHalfColor, p => p.X)
             .Add(TipBone, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
         hat.Add(HatBone, Gold,
             BandAroundHead(1.79f, riseTowardsFront: 0, halfHeight: 0.055f, thickness: 0.09f), blendWidth: 0.01f);

@@ -9,6 +9,8 @@ public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float S
     /// <summary>Shown instead of the icon.</summary>
     public SKImage? Picture { get; init; }
 
-    /// <summary>A picture's position is relative to this bone, an icon's position to the Korvu.</summary>
+    /// <summary>
+    /// The position of a <see cref="Picture"/> is relative to this bone or, if the name is empty, to the Korvu.
+    /// </summary>
     public string BoneName { get; init; } = "";
 }

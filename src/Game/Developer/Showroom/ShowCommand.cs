@@ -15,8 +15,6 @@ static class ShowCommand
 {
     const int WindowWidth = 1280, WindowHeight = 720;
 
-    const int MaxFramesUntilReady = 4000;
-
     public static int Run(params ReadOnlySpan<string> args)
     {
         FrameworkAssets.Register();
@@ -91,7 +89,7 @@ static class ShowCommand
         const float stepSeconds = 0.025f;
         using var world = new World();
         using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { DrawsFrames = false };
-        WaitUntilReady(Exhibits.Open(name, world), MaxFramesUntilReady);
+        WaitUntilReady(Exhibits.Open(name, world));
         var stepsPerPicture = Math.Max(1, (int)MathF.Round(intervalSeconds / stepSeconds));
         for (var step = 0; step * stepSeconds <= totalSeconds; step++)
         {
@@ -128,9 +126,10 @@ static class ShowCommand
     static void SwitchToEachLanguage(string name, string folder)
     {
         using var world = new World();
-        using var window = new GameWindow(world, name, WindowWidth, WindowHeight);
-        // Waiting until the exhibit is ready would skip the beginning of a match.
-        OpenAndWait(name, world, window, maxFramesUntilReady: 0);
+        using var window = new GameWindow(world, name, WindowWidth, WindowHeight) { DrawsFrames = false };
+        // WaitUntilReady is not called here, because it would skip the beginning of a match.
+        Exhibits.Open(name, world, LocLanguages.English);
+        WaitForKorvuAndImages(world, window);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
@@ -152,12 +151,15 @@ static class ShowCommand
                 Console.WriteLine($"{exhibitName}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
     }
 
-    static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
-        int maxFramesUntilReady = MaxFramesUntilReady)
+    static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English)
     {
         window.DrawsFrames = false;
-        WaitUntilReady(Exhibits.Open(name, world, language), maxFramesUntilReady);
-        window.DrawsFrames = false;
+        WaitUntilReady(Exhibits.Open(name, world, language));
+        WaitForKorvuAndImages(world, window);
+    }
+
+    static void WaitForKorvuAndImages(World world, GameWindow window)
+    {
         // Waits until all Korvu have been modelled.
         for (var i = 0; i < 50
             && (i < 2 || world.FindAll<KorvuBuilderController>()
@@ -175,8 +177,9 @@ static class ShowCommand
         WaitForLoadingImages(world, window);
     }
 
-    static void WaitUntilReady(OpenedExhibit exhibit, int maxFrames)
+    static void WaitUntilReady(OpenedExhibit exhibit)
     {
+        const int maxFrames = 4000;
         for (var frame = 0; frame < maxFrames && !exhibit.IsReady(); frame++)
         {
             Thread.Sleep(5);

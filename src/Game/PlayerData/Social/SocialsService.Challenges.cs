@@ -52,7 +52,7 @@ public sealed partial class SocialsService
                 roomID = Guid.NewGuid().ToString(), creatorID = me.UserMasterId, creatorDisplayName = me.DisplayName,
             };
             var reply = "";
-            LocID? refusalTextId = null;
+            LocID? explanationTextId = null;
             isSendingChallenge = true;
             try
             {
@@ -63,7 +63,7 @@ public sealed partial class SocialsService
                 {
                     // The other player may be busy challenging this player. Polling fetches that challenge.
                     await notificationService.PollNotificationsAsync();
-                    refusalTextId = unshownIncomingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
+                    explanationTextId = unshownIncomingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
                         : LocIDs.Matchmaking_FriendBusy;
                 }
             }
@@ -71,9 +71,9 @@ public sealed partial class SocialsService
             {
                 isSendingChallenge = false;
                 matchmakingService.PrivateMatchInviteResponse(
-                    ParseStringToResponse(reply) == FriendSystemResponse.Success, refusalTextId);
+                    ParseStringToResponse(reply) == FriendSystemResponse.Success, explanationTextId);
             }
-            if (refusalTextId is not null)
+            if (explanationTextId is not null)
                 _onFail?.Invoke(LocIDs.Social_Busy);
             else
                 HandleReply(reply, updateLists: null, _onSuccess, _onFail);

@@ -7,7 +7,8 @@ static class SigninButtons
     {
         var row = parent.AddArea("Services");
         // The top margin is negative because it is measured from the bottom edge of the parent.
-        row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 70, bottom: 60, right: 70, top: -60 - Theme.RowHeight);
+        row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: 70, bottom: 60, right: 70,
+            top: -60 - Theme.ButtonHeight);
         row.Object.Add<StackLayout>(stack =>
             (stack.IsRow, stack.StretchesChildren, stack.ChildrenHaveEqualLength, stack.Spacing) =
             (true, true, true, new(24)));

@@ -62,11 +62,8 @@ public sealed partial class UI_EmailSigninBox
     static TextField AddField(SceneObject paper, int row, LocID nameId, bool isSecret,
         out UILocLabelTextMesh errorLabel)
     {
-        var groupTop = 92 + FieldRowHeight * row;
-        var groupBottom = 100 + FieldRowHeight * (row + 1);
         var group = paper.AddArea("Field");
-        group.SetAnchorsAndMargins(new(0, 1), Vector2.One,
-            left: 70, bottom: -groupBottom, right: 70, top: groupTop);
+        group.PlaceTopLeft(70, 92 + FieldRowHeight * row, Width - 140, FieldRowHeight + 8);
         group.Object.AddLabel(nameId, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
             .Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 10, bottom: -46);
         var field = group.Object.AddTextField(placeholderId: 0);

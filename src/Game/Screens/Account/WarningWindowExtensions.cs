@@ -16,7 +16,7 @@ static class WarningWindowExtensions
         text.Area.Fill(left: Theme.Margin, bottom: 60, right: Theme.Margin, top: 60);
         var okButton = frame.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        okButton.Area.Place(new(0.5f, 0), position: default, new(300, Theme.RowHeight), pivot: new(0.5f));
+        okButton.Area.Place(new(0.5f, 0), position: default, new(300, Theme.ButtonHeight), pivot: new(0.5f));
         window.Object.SetActive(false);
         return window.Object;
     }

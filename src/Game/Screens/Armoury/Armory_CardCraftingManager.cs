@@ -6,7 +6,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Armoury;
 
 /// <summary>
-/// A board with a button that scraps extra copies: those that exceed the limit for one card in a deck.
+/// A board with a button that burns extra copies: those that exceed the limit for one card in a deck.
 /// </summary>
 public sealed class Armory_CardCraftingManager : Component
 {
@@ -18,7 +18,7 @@ public sealed class Armory_CardCraftingManager : Component
     List<CardIDData> m_currentCardIDs = [];
     List<int> m_currentCardDeltasPerID = [];
 
-    /// <summary>Receives the cards to scrap, and how many copies of each, as negative numbers.</summary>
+    /// <summary>Receives the cards to burn, and how many copies of each, as negative numbers.</summary>
     public event Action<List<CardIDData>, List<int>>? MassBurnAction;
 
     internal static Armory_CardCraftingManager AddTo(SceneObject parent, UILocLabelTextMesh balanceText) =>

@@ -78,7 +78,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
     {
         m_waitingForServer = true;
-        await ServerCall.Try(() => CardService.instance.SaveCardChanges(cardIDs, cardDeltas));
+        await ServerCall.Try(() => CardService.instance.CraftOrBurnCards(cardIDs, cardDeltas));
         m_waitingForServer = false;
         if (!this.IsAlive())
             return;

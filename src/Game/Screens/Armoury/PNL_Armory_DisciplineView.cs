@@ -29,9 +29,9 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             // Clicks must not reach the armoury behind this panel.
             hall.IsRaycastTarget = true;
             hall.Area.Fill(-60, 0, -60, 0);
-            var screenParent = panel.Object.AddArea("Screens");
-            screenParent.Fill();
-            panel.disciplinePages = screenParent.Object;
+            var pagesArea = panel.Object.AddArea("Screens");
+            pagesArea.Fill();
+            panel.disciplinePages = pagesArea.Object;
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
@@ -83,10 +83,10 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         return new(discipline.id, AddScreen(disciplinePages, discipline.id), button);
     }
 
-    static SceneObject AddScreen(SceneObject screenParent, int disciplineId)
+    static SceneObject AddScreen(SceneObject parent, int disciplineId)
     {
         var look = GameTables.Shipped.CardSetLooks[disciplineId];
-        var screen = screenParent.AddArea($"Discipline {disciplineId}");
+        var screen = parent.AddArea($"Discipline {disciplineId}");
         screen.Fill();
         screen.Object.AddCustomPainting((canvas, area) =>
         {

@@ -54,6 +54,7 @@ sealed class BattleTooltip : Tooltip
         if (FindPower(hovered) is { } power)
             // There is too little space to explain the keywords of the opponent's power.
             return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
+        // Only the HUD with sample values has a weapon without a card.
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
             : DescribePower((int)HudSide.PowerShownAsSampleWeapon, null);
     }

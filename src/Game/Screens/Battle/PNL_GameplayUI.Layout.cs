@@ -13,7 +13,7 @@ public sealed partial class PNL_GameplayUI
     void AlignUI()
     {
         debugPauseBlocker.SetActive(false);
-        player.SetName(GameplayService.Account.DisplayName);
+        player.SetName(GameplayService.PlayerData.DisplayName);
         Get<CanvasGroup>()!.FadeTo(1, 0.3f);
         AlignWithBoard();
     }

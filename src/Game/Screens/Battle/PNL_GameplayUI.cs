@@ -83,10 +83,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    /// <summary>During a match, the first attempt to close the window only asks whether to give up.</summary>
+    /// <summary>
+    /// Returns whether the window may close. During a match, the first attempt only asks whether to give up.
+    /// </summary>
     bool ConfirmClosing()
     {
-        if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE
+        if (screen is not { ResignPopupOpen: false } || !GameplayService.PlayerData.HasCompletedFTUE
             || GameplayService.gameState.gameEnded)
             return true;
         screen.OpenResignPopup();
@@ -117,7 +119,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             Bind(screen);
         player.Clear();
         opponent.Clear();
-        player.SetName(GameplayService.Account.DisplayName);
+        player.SetName(GameplayService.PlayerData.DisplayName);
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
         CloseTurnHistory();
@@ -128,7 +130,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
         queuedNoticeIds.Clear();
         isShowingNotices = false;
-        var hasCompletedTutorial = GameplayService.Account.HasCompletedFTUE;
+        var hasCompletedTutorial = GameplayService.PlayerData.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(hasCompletedTutorial);
         pauseMenuArea.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
         Get<CanvasGroup>()!.Alpha = 0;
@@ -252,7 +254,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         var wasShown = recentTurnsRow.Object.IsActive;
         recentTurnsRow.Refresh(GameplayService.gameState, battleScreen.GetTurnHistory,
-            isTutorial: !GameplayService.Account.HasCompletedFTUE);
+            isTutorial: !GameplayService.PlayerData.HasCompletedFTUE);
         if (!wasShown && recentTurnsRow.Object.IsActive)
             tooltip.HideUntilPointerMoves();
     }
@@ -274,7 +276,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Shows the damage that a player takes for drawing from an empty deck.</summary>
     void FailedToDrawCard(int fatigueCount)
     {
-        if (!GameplayService.Account.HasCompletedFTUE || fatigueCount <= 0)
+        if (!GameplayService.PlayerData.HasCompletedFTUE || fatigueCount <= 0)
             return;
         displayFatigueQueue.Enqueue(fatigueCount);
         if (!fatigueDisplaying)
@@ -298,8 +300,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         deckBuildingPreviewPanel.Show();
         deckBuildingPreviewCard.SetRuntimeCardData(card);
-        // A covered table hides the tutorial's hints. They stay visible if the tutorial itself shows the card.
-        SetTableCovered(screen is { ftueShowsCard: false });
+        // A covered table hides the tutorial's hints, so the tutorial's own card does not count as a cover.
+        SetTableCovered(screen is { tutorialShowsCard: false });
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 

@@ -33,7 +33,7 @@ public sealed class PNL_ResigningPopup : UIPanel
     {
         AnalyticsService.LogEvent(Event.matchForfeitsTotal,
             (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
-            (Parameter.playerLevel, GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
+            (Parameter.playerLevel, GameplayService.PlayerData.CoreData?.playerExperienceData.playerLevel ?? 0));
         if (GameplayService.Instance is { CanLeaveWithoutDefeat: true } gameplayService)
             gameplayService.EndGameWithoutRewards();
         else

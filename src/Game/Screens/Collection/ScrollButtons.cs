@@ -50,6 +50,7 @@ sealed class ScrollButtons : Component
         }
     }
 
+    /// <param name="floorsBelow">How many floors are below the visible part of the house.</param>
     public void Show(int floorsBelow, int maxFloorsBelow)
     {
         var (isAtTop, isAtBottom) = (floorsBelow == maxFloorsBelow, floorsBelow == 0);

@@ -58,7 +58,7 @@ public sealed partial class KorvCreation_Appearance : Component
     internal bool HasKorvu => unlockData is not null;
 
     /// <summary>True once the Korvu's name and all traits are shown. Stays true on later pages.</summary>
-    internal bool HasShownTraitDisplay => traitDisplay.IsActiveSelf;
+    internal bool IsTraitDisplayShown => traitDisplay.IsActiveSelf;
 
     internal Button TraitRaritiesButton { get; private set; } = null!;
 

@@ -66,7 +66,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
 
     async Task CraftOrDismantle(CardIDData card, int countChange)
     {
-        await ServerCall.Try(() => CardService.instance.SaveCardChanges([card], [countChange]));
+        await ServerCall.Try(() => CardService.instance.CraftOrBurnCards([card], [countChange]));
         if (!this.IsAlive())
             return;
         m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);

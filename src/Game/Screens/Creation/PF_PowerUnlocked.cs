@@ -12,6 +12,7 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
+    /// <summary>If the traits together are shorter, they do not fill the whole row.</summary>
     const int MinRowWidthInLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
@@ -62,12 +63,13 @@ public sealed class PF_PowerUnlocked : Component
         nameText.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(traitData.id), _hasMarkup: true);
         descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
-        var grantingTraits = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
+        var cardSetsOfGrantingTraits = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id))
             .OfType<CardSet>().ToList();
-        foreach (var (display, trait) in traitDisplays.Zip(grantingTraits))
+        foreach (var (display, cardSet) in traitDisplays.Zip(cardSetsOfGrantingTraits))
         {
-            display.Setup(trait.name, trait.type);
+            // Each trait has a card set with the same name.
+            display.Setup(cardSet.name, cardSet.type);
             display.HideGem();
             display.Object.SetActive(true);
         }

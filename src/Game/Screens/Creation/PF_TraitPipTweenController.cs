@@ -9,9 +9,6 @@ namespace Korvu.Game.Screens.Creation;
 /// <summary>One of the six tablets with the traits of a new Korvu.</summary>
 public sealed class PF_TraitPipTweenController : Component
 {
-    /// <summary>Not 0, so that a hidden part is already painted when it appears.</summary>
-    const float HiddenScale = 0.001f;
-
     static readonly Vector2 Size = new(400, 200);
 
     string category = "";
@@ -59,8 +56,8 @@ public sealed class PF_TraitPipTweenController : Component
         info.imgCircleRarity.Play();
         info.cntrOuterGlow.Play();
         info.cntrPFX.SetActive(true);
-        unrevealedSide.ScaleTo(new Vector3(HiddenScale, 1, 1), 0.12f);
-        glow.Object.ScaleTo(HiddenScale, 0.5f).WithDelay(info.time);
+        unrevealedSide.ScaleTo(new Vector3(0, 1, 1), 0.12f);
+        glow.Object.ScaleTo(0, 0.5f).WithDelay(info.time);
         EventManager.Fire(this, new Au_TraitRarity(korvuRevealRarity));
     }
 
@@ -81,7 +78,7 @@ public sealed class PF_TraitPipTweenController : Component
         category = traitCategory;
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
-        glow.Object.LocalScale = new(HiddenScale);
+        glow.Object.LocalScale = Vector3.Zero;
         var titleId = GetCategoryNameId(category);
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
@@ -97,7 +94,7 @@ public sealed class PF_TraitPipTweenController : Component
             .Area.Fill(124, 92, 34, 46);
         cardSetName = revealedSide.Object.AddLabel(textId: 0, TextStyle.PaperTitle with { Size = 44 });
         cardSetName.Area.Fill(124, 20, 18, 104);
-        revealedSide.Object.LocalScale = new(HiddenScale);
+        revealedSide.Object.LocalScale = Vector3.Zero;
 
         var sparks = Object.AddArea("Sparks").Object;
         sparks.SetActive(false);
@@ -108,7 +105,7 @@ public sealed class PF_TraitPipTweenController : Component
                 ((14, 40), (-120, 120), [ParticlePictures.Star], EmissionShapes.Fan(360, 90));
         });
 
-        var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(HiddenScale, 0.8f, seconds: 0.3f, Ease.OutQuad));
+        var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(0, 0.8f, seconds: 0.3f, Ease.OutQuad));
         var turnAnimation = AddAnimation(revealedSide.Object, CreateScaleTween(0.5f, 1, seconds: 0.45f, Ease.OutBack));
         var nameAnimation = AddAnimation(cardSetName.Object, CreateScaleTween(0.3f, 1, seconds: 0.6f, Ease.OutBack));
         var bounceAnimation = AddAnimation(Object, CreateScaleTween(1.09f, 1, seconds: 0.8f, Ease.OutBack));

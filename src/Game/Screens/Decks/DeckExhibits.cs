@@ -31,7 +31,7 @@ static class DeckExhibits
     }
 
     [Exhibit("deck-first")]
-    static void DecksWithOnlyOneKorvu(ExhibitWithoutServer room)
+    static void DecksOfPlayerWithOneKorvu(ExhibitWithoutServer room)
     {
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Skip(1))
             slot.korvuID = 0;
@@ -73,7 +73,7 @@ static class DeckExhibits
         cardList.UpdateManager(cursorDown: true,
             cursorPos: new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0),
             allowCardDragging: true);
-        // An enabled panel drops the card when the user releases the mouse button.
+        // No mouse button is held, so the next click would otherwise drop the card.
         panel.Enabled = false;
     }
 

@@ -11,7 +11,8 @@ public sealed class UI_PlayerInfo : Component
     const int HighestLevel = 50;
 
     /// <summary>
-    /// The pitch rises faster with every tick: each step is this many semitones larger than the last.
+    /// After a match, a sound ticks while the experience counts up. Each tick raises the pitch by this many semitones
+    /// more than the tick before.
     /// </summary>
     const float PitchStepIncrease = 0.003f;
 

@@ -179,6 +179,7 @@ static partial class FSM_Hub
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
+            // This is false if the player has already been told about the same defeat.
             var mustShowDefeat = ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
             if (mustShowDefeat)
             {

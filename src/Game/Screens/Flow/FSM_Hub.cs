@@ -45,7 +45,7 @@ static partial class FSM_Hub
             hasCheckedForFirstKorvu = HasJustWon = false;
         matchCountAtLastPrompt = -1;
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
-        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
+        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBarVisibility())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(PanelIds.SettingsPopup).ShowPopup())
             .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck),
@@ -91,7 +91,7 @@ static partial class FSM_Hub
         if (ServiceProvider.PercentLoaded < 1)
             return;
         CardRenderer.Instance.UnloadAllRenders();
-        UnlockNavBar();
+        UnlockNavBarVisibility();
         socialsService.SetFriendGameState(FriendGameState.InMenus);
         notificationService.ResumeNotificationPolling();
     }
@@ -106,7 +106,7 @@ static partial class FSM_Hub
         // A challenge must not interrupt a player who is building a deck.
         busyToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosenDeck));
-        UnlockNavBar();
+        UnlockNavBarVisibility();
         OpenScreen(deckbuildingSet);
     }
 
@@ -114,7 +114,7 @@ static partial class FSM_Hub
     {
         busyToken?.Release();
         busyToken = null;
-        UnlockNavBar();
+        UnlockNavBarVisibility();
     }
 
     static void State_DeckSelection_OnEnter(object? focus)
@@ -154,13 +154,13 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
-        UnlockNavBar();
+        UnlockNavBarVisibility();
         OpenScreen(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
-        UnlockNavBar();
+        UnlockNavBarVisibility();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(PanelIds.KavomariCreation);
     }
@@ -184,7 +184,7 @@ static partial class FSM_Hub
         return true;
     }
 
-    static void UnlockNavBar()
+    static void UnlockNavBarVisibility()
     {
         // When the game closes, the service and the navigation bar may not exist any more.
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])

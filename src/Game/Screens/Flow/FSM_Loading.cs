@@ -132,14 +132,14 @@ static class FSM_Loading
         if (isMenuNext)
         {
             mayActivateNextScene = true;
-            for (var waitedSeconds = 0f; waitedSeconds < loadingScreenDelay && IsLoadingScreenOn();
+            for (var waitedSeconds = 0f; waitedSeconds < loadingScreenDelay && IsLoadingPanelOpen();
                 waitedSeconds += World.Current.Clock.UnscaledDelta)
                 yield return null;
-            if (IsLoadingScreenOn())
+            if (IsLoadingPanelOpen())
                 loadingScreen.Content.SetActive(true);
         }
         var paintingTask = canvases.WaitUntilPainted();
-        while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
+        while (IsLoadingPanelOpen() && (!paintingTask.IsCompleted
             || !loadingScreen.Object.GetAllInChildren<IHasLoadingState>().All(static picture => picture.IsReady)))
             yield return null;
         var isMenuStillLoading = isMenuNext && World.Current.MainThread.IsGameLoading;
@@ -150,7 +150,7 @@ static class FSM_Loading
         mayActivateNextScene = true;
         splashCovered.TrySetResult();
 
-        bool IsLoadingScreenOn() => loadingScreen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
+        bool IsLoadingPanelOpen() => loadingScreen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
     }
 
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());

@@ -64,6 +64,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowInterruptedMatchResult(bool countsAsDefeat)
     {
+        // The main menu must not report the same defeat again.
         if (countsAsDefeat)
             ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,

@@ -32,7 +32,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
             }
             var closeButton = frame.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-            closeButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
+            closeButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.ButtonHeight), new(0.5f));
         });
 
     protected override void OnShowCalled()

@@ -99,7 +99,7 @@ public sealed partial class PNL_Armory_PackSelection
         SceneObject AddButtonArea(float x)
         {
             var area = Object.AddArea("Key");
-            area.Place(new(0.5f, 0), new(x, 24 + Theme.RowHeight / 2), new(420, Theme.RowHeight), new(0.5f));
+            area.Place(new(0.5f, 0), new(x, 24 + Theme.ButtonHeight / 2), new(420, Theme.ButtonHeight), new(0.5f));
             return area.Object;
         }
     }

@@ -13,7 +13,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     /// <summary>The server opens at most five packs at once.</summary>
     const int MaxPacksAtOnce = 5;
 
-    /// <summary>In canvas units per second.</summary>
+    /// <summary>Snapping to a pack begins when scrolling is slower than this, in canvas units per second.</summary>
     const float MaxSpeedToSnap = 50;
 
     public KorvuScrollRect scrollRect = null!;
@@ -80,12 +80,12 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             [Colorize("#FFFFFF", $"{ownedCount}"),
                 Colorize("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Get(packToShow.packItemID).Title))]);
         shownLanguage = LocManager.CurrentLanguage;
-        foreach (var buttonArea in buttonsGroup)
+        foreach (var buttonParent in buttonsGroup)
         {
             // A hidden button would still react to Enter, so it is disabled.
-            buttonArea.GetInChildren<Button>()!.IsInteractable = ownedCount > 0;
-            buttonArea.KillTweens();
-            buttonArea.ScaleTo(ownedCount > 0 ? 1 : 0, ownedCount > 0 ? 0.3f : 0.1f);
+            buttonParent.GetInChildren<Button>()!.IsInteractable = ownedCount > 0;
+            buttonParent.KillTweens();
+            buttonParent.ScaleTo(ownedCount > 0 ? 1 : 0, ownedCount > 0 ? 0.3f : 0.1f);
         }
         mainTextTween.Object.KillTweens();
         mainTextTween.MoveAnchoredPositionTo(new(0, ownedCount > 0 ? 100 : 0), 0.3f);

@@ -28,6 +28,6 @@ static class AlertLayout
         bell.Object.Add<RingingAnimation>();
         var okButton = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        okButton.Area.Place(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), pivot: new(0.5f));
+        okButton.Area.Place(new(0.6f, 0), new(0, -8), new(280, Theme.ButtonHeight), pivot: new(0.5f));
     }
 }

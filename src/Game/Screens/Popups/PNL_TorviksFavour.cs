@@ -31,7 +31,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
             cardBack.Object.LocalAngles = new(0, 0, -7);
             sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape)
-                .Area.Place(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), pivot: new(0.5f));
+                .Area.Place(new(0.5f, 0), new(0, -8), new(280, Theme.ButtonHeight), pivot: new(0.5f));
         });
 
     public void UI_TryClose()

@@ -8,7 +8,8 @@ namespace Korvu.Game.Screens.Quests;
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>
-    /// The centre of the Korvu's head, measured from the picture's left edge as a multiple of the picture's height.
+    /// The centre of the collar and of the Korvu's head in front of it, measured from the picture's left edge as a
+    /// multiple of the picture's height.
     /// </summary>
     public const float HeadCenterX = 0.72f;
 

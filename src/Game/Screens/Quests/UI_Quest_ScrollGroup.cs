@@ -43,7 +43,7 @@ public sealed class UI_Quest_ScrollGroup : Component
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
         var newQuestOrder = spawnedDisplayItems.ConvertAll(GetQuestKey);
-        // Quests must not move while the player claims rewards.
+        // The same quests keep their order, so that none of them moves when the player claims a reward.
         if (questOrder.Count == newQuestOrder.Count && newQuestOrder.TrueForAll(questOrder.Contains))
             spawnedDisplayItems.Sort(
                 (a, b) => questOrder.IndexOf(GetQuestKey(a)).CompareTo(questOrder.IndexOf(GetQuestKey(b))));

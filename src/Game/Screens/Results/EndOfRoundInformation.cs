@@ -20,7 +20,10 @@ public sealed class EndOfRoundInformation
 
     internal MatchEnding? matchEnding;
 
-    /// <summary>Whether the server has answered but has not counted the match.</summary>
+    /// <summary>
+    /// Whether the server has answered without counting the match. The match may still count when the opponent's report
+    /// arrives.
+    /// </summary>
     internal bool IsVoid => matchResultsData is not null
         && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
@@ -36,6 +39,8 @@ public sealed class EndOfRoundInformation
     internal int VoidReasonTextId =>
         // A match against the computer is void only if it ended before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort
+        // The opponent's report is still missing.
         : HasAnswerWithoutRewards ? LocIDs.PostBattle_Undecided
+        // The reports of the two players differ.
         : LocIDs.PostBattle_NoVerdict;
 }

@@ -8,7 +8,7 @@ sealed class LastBlowSign : Component
     public const float Width = 480;
 
     const float RowWidth = Width - 48, LastActionScale = 1.5f, EarlierActionsHeight = 92,
-        EarlierActionsCenterYFromTop = -86, HeightWithoutEarlierActions = 242;
+        EarlierActionsFirstLineCenterY = -86, HeightWithoutEarlierActions = 242;
 
     HistoryRow lastActionRow = null!, earlierActionsRow = null!;
     UILocLabelTextMesh causeText = null!;
@@ -26,7 +26,7 @@ sealed class LastBlowSign : Component
         if (hasEarlierActions)
             earlierActionsRow.Show([.. ending.Entries.SkipLast(1).TakeLast(maxEarlierActions)]);
         var secondLineHeight = hasEarlierActions ? earlierActionsRow.Size.Y - HistoryRow.LineHeight : 0;
-        earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsCenterYFromTop - secondLineHeight / 2);
+        earlierActionsRow.Area.AnchoredPosition = new(0, EarlierActionsFirstLineCenterY - secondLineHeight / 2);
         lastActionRow.Show([ending.Entries[^1]]);
         causeText.SetTextDirectly(() => ending.CauseOfDefeat);
         this.Area.SizeDelta = new(Width,
@@ -50,7 +50,7 @@ sealed class LastBlowSign : Component
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TextStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
             lastBlowSign.earlierActionsRow = AddRow(scale: 1);
-            lastBlowSign.earlierActionsRow.Area.Place(new(0.5f, 1), new(0, EarlierActionsCenterYFromTop),
+            lastBlowSign.earlierActionsRow.Area.Place(new(0.5f, 1), new(0, EarlierActionsFirstLineCenterY),
                 lastBlowSign.earlierActionsRow.Area.SizeDelta, new(0.5f));
             lastBlowSign.lastActionRow = AddRow(LastActionScale);
             lastBlowSign.lastActionRow.Area.Place(new(0.5f, 0), new(0, 124),

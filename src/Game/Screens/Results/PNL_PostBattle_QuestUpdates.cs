@@ -124,7 +124,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         if (!director.IsPlaying || !World.Input.ConsumeSkipInput())
             return;
-        director.SkipToNextTime(skipTargetTimes);
+        director.SkipToNextOf(skipTargetTimes);
         EventManager.Fire(this, new Au_Skip());
     }
 

@@ -117,7 +117,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         var soundSuffix = newRank.rankInt - previousRank.rankInt > 1 ? "TwoStars" : "";
         if (newRank.beltColor < previousRank.beltColor)
         {
-            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltColorDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(1);
             demotedToText.SetActive(true);
             BounceBelt();
@@ -129,7 +129,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             BounceBelt();
             World.Audio.Play("UpgradeBelt" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltColorDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(5.5f);
         }
         else if (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree)
@@ -137,12 +137,12 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             BounceBelt();
             World.Audio.Play("UpgradeDegree" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltColorDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(3.5f);
         }
         else
         {
-            yield return StartRoutine(AnimateBeltDegreesAndStars(previousRank, newRank));
+            yield return StartRoutine(AnimateBeltColorDegreesAndStars(previousRank, newRank));
             yield return Wait.Seconds(3);
         }
         yield return Wait.Seconds(0.2f);
@@ -155,7 +155,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         completeCallback?.Invoke();
     }
 
-    IEnumerator AnimateBeltDegreesAndStars(RankInfo previousRank, RankInfo newRank)
+    IEnumerator AnimateBeltColorDegreesAndStars(RankInfo previousRank, RankInfo newRank)
     {
         var beltDifference = newRank.beltColor - previousRank.beltColor;
         if (beltDifference > 0 || (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree))

@@ -52,7 +52,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     bool HasTextToRead => endOfRoundInfo.matchEnding is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
-    // Players can lose without doing anything. So after a defeat, they may be away until they use mouse or keyboard.
+    // Players can also lose while they are away. So after a defeat, the player counts as away until mouse or keyboard
+    // is used.
     bool PlayerMayBeAway =>
         BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
@@ -153,7 +154,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             if (!World.Input.ConsumeSkipInput())
                 return;
-            director.SkipToNextTime(skipTimes);
+            director.SkipToNextOf(skipTimes);
             if (IsRanked)
                 UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank).Skip();
             EventManager.Fire(this, new Au_Skip());
@@ -194,7 +195,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         finally
         {
             info.newUserData = new UserCoreData(userData.userCoreData);
-            // Without new rewards, the experience gain is still that of the previous match.
+            // Without new rewards, the stored gain is left over from the previous match and must not be shown again.
             if (info.HasAnswerWithoutRewards)
                 info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);

@@ -8,13 +8,14 @@ static class ResultsExtensions
 {
     extension(Input input)
     {
+        /// <summary>Consumes a key press, but not a click.</summary>
         public bool ConsumeSkipInput() => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
             || input.ConsumePress(Key.Enter) || input.ConsumePress(Key.Space) || input.ConsumePress(Key.Escape);
     }
 
     extension(Timeline timeline)
     {
-        public void SkipToNextTime(List<float> sortedTimes)
+        public void SkipToNextOf(List<float> sortedTimes)
         {
             foreach (var time in sortedTimes)
                 if (time > timeline.CurrentTime)

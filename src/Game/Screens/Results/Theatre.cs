@@ -45,7 +45,7 @@ sealed class Theatre : Component
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(isLeft: true), AddCurtain(isLeft: false));
         var valance = theatreObject.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, -4, -110, -4, 0);
-        var vignette = theatreObject.AddPainting(new Vignette(), "Light");
+        var vignette = theatreObject.AddPainting(new Vignette(), "Vignette");
         vignette.Area.Fill(-60, 0, -60, 0);
         vignette.IsRaycastTarget = false;
         theatre.HangingSignArea = theatreObject.AddArea("Signs").Fill().Object;

@@ -91,15 +91,15 @@ public sealed class UI_LevelUp : Component
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
         var hasSeveralLevels = newLevel - previousLevel > 1;
         var levels = FindNewLevels(previousLevel, newLevel, levelTable).ToList();
-        var shownLevelCount = Math.Min(levels.Count, MaxShownLevelCount);
+        var layoutLevelCount = Math.Min(levels.Count, MaxShownLevelCount);
         var (rewardDistance, rewardScale, levelIconScale) =
-            shownLevelCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
-        flyingLantern.LocalScale = new(shownLevelCount > 2 ? 0.35f : 1);
+            layoutLevelCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
+        flyingLantern.LocalScale = new(layoutLevelCount > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
             var level = levels[i];
-            var center = shownLevelCount switch
+            var center = layoutLevelCount switch
             {
                 <= 1 => new Vector2(0, 60),
                 2 => new(i == 0 ? -644 : 644, -50),

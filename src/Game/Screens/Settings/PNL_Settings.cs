@@ -65,7 +65,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     }
 
     public void UpdateSettingsState() => accountLinkingSection.SetActive(
-        GameplayService.Account.HasCompletedFTUE
+        GameplayService.PlayerData.HasCompletedFTUE
             && !(GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame"));
 
     public void SetMusicVolume(bool soundOn)

@@ -7,7 +7,7 @@ public enum AppInterruptionPopupType
     NoOpponent = 2,
     NoInternet = 3,
 
-    /// <summary>The last match was lost while the player was away.</summary>
+    /// <summary>Shown in the main menu if the last match ended without the player and counts as a defeat.</summary>
     DisconnectedDuringGame = 4,
 
     MaintenanceWarning = 5,
@@ -15,5 +15,7 @@ public enum AppInterruptionPopupType
     ConnectionLostResultUnknown = 7,
     ConnectionLostMatchVoid = 8,
     ChallengeWithdrawn = 9,
+
+    /// <summary>Follows <see cref="ConnectionLostResultUnknown"/> if the match counts as a defeat.</summary>
     ConnectionLostDefeat = 10,
 }

@@ -99,13 +99,13 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
         invisibleButton.Object.Add<Button>().OnClick += UI_DevBypass;
 
         var keyRow = Object.AddArea("Key");
-        keyRow.Place(new(0.5f, 0), new(0, 56), new(900, Theme.RowHeight));
+        keyRow.Place(new(0.5f, 0), new(0, 56), new(900, Theme.ButtonHeight));
         bypassObject = keyRow.Object;
         var keyField = bypassObject.AddTextField(LocIDs.Popup_EnterText);
-        keyField.Area.Place(new(0, 0.5f), Vector2.Zero, new(620, Theme.RowHeight));
+        keyField.Area.Place(new(0, 0.5f), Vector2.Zero, new(620, Theme.ButtonHeight));
         keyField.OnChanged += UI_KeyInput;
         bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm)
-            .Area.Place(new(1, 0.5f), Vector2.Zero, new(250, Theme.RowHeight));
+            .Area.Place(new(1, 0.5f), Vector2.Zero, new(250, Theme.ButtonHeight));
         var invalidKeyLabel = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
         invalidKeyLabel.Area.Place(new(0.5f, 1), new(0, 40), new(900, 60));
         invalidKeyText = invalidKeyLabel.Object;

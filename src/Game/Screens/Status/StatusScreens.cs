@@ -52,5 +52,6 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     /// <summary>Also leaves a running match, without reporting a result to the server.</summary>
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
+    /// <summary>Leaves the match, and the server decides whether it counts as a defeat.</summary>
     public void EndInterruptedMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
 }

@@ -9,17 +9,18 @@ public static class AnchorRegistry
     /// <summary>If the same card is visible twice, the marker on the newer copy replaces the older one.</summary>
     public static void RegisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
-        if (IsCardAnchor(_anchor, _instanceID, "adding"))
-            cardAnchors[(_anchor, _instanceID)] = _marker;
+        if (_anchor.anchorType == AnchorType.Card)
+            cardAnchors[CreateCardKey(_anchor, _instanceID, operationForError: "adding")] = _marker;
         else
             anchors.Add(_anchor, _marker);
     }
 
+    /// <summary>Must not be called for a marker that a newer one has replaced.</summary>
     public static void DeregisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
     {
-        if (IsCardAnchor(_anchor, _instanceID, "removing"))
+        if (_anchor.anchorType == AnchorType.Card)
         {
-            if (!cardAnchors.Remove((_anchor, _instanceID)))
+            if (!cardAnchors.Remove(CreateCardKey(_anchor, _instanceID, operationForError: "removing")))
                 throw new ArgumentException($"Cannot find registered AnchorMarker for {_anchor}, {_instanceID}");
         }
         else if (!anchors.Remove(_anchor))
@@ -28,16 +29,13 @@ public static class AnchorRegistry
 
     public static bool TryGetAnchorMarker(OverlayAnchor _anchor, [NotNullWhen(true)] out AnchorMarker? _marker,
         string _instanceID = "") =>
-        IsCardAnchor(_anchor, _instanceID, "getting")
-            ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
+        _anchor.anchorType == AnchorType.Card
+            ? cardAnchors.TryGetValue(
+                CreateCardKey(_anchor, _instanceID, operationForError: "getting"), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);
 
-    static bool IsCardAnchor(OverlayAnchor anchor, string instanceID, string operationName)
-    {
-        if (anchor.anchorType != AnchorType.Card)
-            return false;
-        return !string.IsNullOrEmpty(instanceID) ? true
+    static (OverlayAnchor, string) CreateCardKey(OverlayAnchor anchor, string instanceID, string operationForError) =>
+        !string.IsNullOrEmpty(instanceID) ? (anchor, instanceID)
             : throw new InvalidOperationException(
-                $"Error {operationName} anchor {anchor}. A card anchor MUST have an instance ID.");
-    }
+                $"Error {operationForError} anchor {anchor}. A card anchor MUST have an instance ID.");
 }

@@ -46,7 +46,10 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
             pivot: new(1, 0.5f));
     }
 
-    /// <param name="overhang">In the order left, bottom, right, top.</param>
+    /// <param name="overhang">
+    /// How far the marked area extends beyond the target, in the order left, bottom, right, top. With negative values,
+    /// it is smaller than the target.
+    /// </param>
     void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 overhang = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);

@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Blackboards;
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>Waits until nothing on the table moves before it changes the match.</summary>
-public abstract class TableInstruction : MatchInstruction
+public abstract class IdleMatchInstruction : MatchInstruction
 {
     protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(ExecuteWhenIdle());
 
@@ -17,7 +17,7 @@ public abstract class TableInstruction : MatchInstruction
     }
 }
 
-public sealed class DrawCardInstruction : TableInstruction
+public sealed class DrawCardInstruction : IdleMatchInstruction
 {
     public TargetPlayer playerDrawing;
     public int cardID;
@@ -36,7 +36,7 @@ public sealed class DrawCardInstruction : TableInstruction
 }
 
 /// <summary>Makes the opponent draw and play a card.</summary>
-public sealed class DrawAndPlayCardInstruction : TableInstruction
+public sealed class DrawAndPlayCardInstruction : IdleMatchInstruction
 {
     public int cardID;
 
@@ -54,7 +54,7 @@ public sealed class DrawAndPlayCardInstruction : TableInstruction
 }
 
 /// <summary>Makes the opponent attack one of the player's fighters.</summary>
-public sealed class AIBoardCreatureAttackAction : TableInstruction
+public sealed class AIBoardCreatureAttackAction : IdleMatchInstruction
 {
     public bool useKorvuPower;
     public int attackingCardID, attackedCardID;
@@ -81,7 +81,7 @@ public sealed class AIBoardCreatureAttackAction : TableInstruction
     }
 }
 
-public sealed class EndAITurnInstruction : TableInstruction
+public sealed class EndAITurnInstruction : IdleMatchInstruction
 {
     protected override void Execute()
     {
@@ -114,7 +114,7 @@ public sealed class PreviewCardInstruction : MatchInstruction
         if (Match.clientPlayer.hand.cards.Find(card => card.cardId.id == cardToPreview) is { } card)
         {
             Screen.StopDraggingAndPreviews();
-            Screen.ftueShowsCard = true;
+            Screen.tutorialShowsCard = true;
             Screen.ShowPreviewCard?.Invoke(card);
         }
         CompleteInstruction();
@@ -125,7 +125,7 @@ public sealed class HideCardPreviewInstruction : MatchInstruction
 {
     protected override void Begin()
     {
-        Screen.ftueShowsCard = false;
+        Screen.tutorialShowsCard = false;
         Screen.HidePreviewCard?.Invoke(null);
         CompleteInstruction();
     }

@@ -19,7 +19,7 @@ public sealed class DialogueInstruction : Instruction
         if (!Service.Get<FTUEService>().IsRunning)
             yield break;
         List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1
-            ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
+            ? [new(GameplayService.PlayerData.DisplayNameAdjusted)] : [];
         popup = Service.Get<UIPanelService>().GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         popup.OnDialogueFinished += CompleteInstruction;
         popup.QueueDialogue(new(dialogueLocID, substitutions));

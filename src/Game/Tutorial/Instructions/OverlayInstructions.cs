@@ -48,7 +48,7 @@ public sealed class HighlightInstruction : AnchoredInstruction
     protected override Overlay? Show() => Show(OverlayType.Highlight);
 }
 
-/// <summary>Shows a moving paw that demonstrates how to press or drag an object.</summary>
+/// <summary>The arrow is a moving paw that demonstrates how to press or drag an object.</summary>
 public sealed class ArrowOverlayInstruction : AnchoredInstruction
 {
     protected override Overlay? Show() => Show(OverlayType.PositionArrow);

@@ -42,9 +42,10 @@ public sealed class CalloutOverlay : SSOverlay
     public UILocLabelBase displayText = null!;
     public float displayBoxScreenSidePadding = 25;
 
+    RectTransform NameRibbon => speakerNameLabel.ParentArea;
+
     internal IEnumerable<RectTransform> VisibleParts =>
-        ((RectTransform[])[displayBox, torvik.Area, speakerNameLabel.ParentArea])
-            .Where(static part => part.Object.IsActive);
+        ((RectTransform[])[displayBox, torvik.Area, NameRibbon]).Where(static part => part.Object.IsActive);
 
     public static Template Template { get; } = new("Callout",
         root => root.Add<CalloutOverlay>(static overlay => overlay.Build()));
@@ -80,8 +81,8 @@ public sealed class CalloutOverlay : SSOverlay
         var paperArea = GetPaperArea(currentPlacement, subjectArea);
         var tailTip = GetTailTip(subjectArea, currentPlacement.TailDirection, paperArea);
         displayBox.AnchoredPosition = (paperArea.Center - _positionSS) / Scale;
-        speakerNameLabel.ParentArea.AnchoredPosition =
-            currentPlacement.Size.GetNameRibbonArea(GetTailXOnUpperEdge(paperArea, currentPlacement, subjectArea)).Min;
+        NameRibbon.AnchoredPosition =
+            currentPlacement.Size.GetNameRibbonArea(GetTailXOnPaperTop(paperArea, currentPlacement, subjectArea)).Min;
         foreach (var (tailDirection, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
@@ -142,13 +143,13 @@ public sealed class CalloutOverlay : SSOverlay
         var paperArea = GetPaperArea(placement, subjectArea);
         return placement.Size.HasNameRibbon
             ? [paperArea, ToScreen(placement.Size.TorvikArea),
-                ToScreen(placement.Size.GetNameRibbonArea(GetTailXOnUpperEdge(paperArea, placement, subjectArea)))]
+                ToScreen(placement.Size.GetNameRibbonArea(GetTailXOnPaperTop(paperArea, placement, subjectArea)))]
             : [paperArea, ToScreen(placement.Size.TorvikArea)];
 
         Rect ToScreen(Rect part) => new(paperArea.Min + part.Min * Scale, paperArea.Min + part.Max * Scale);
     }
 
-    float? GetTailXOnUpperEdge(Rect paperArea, Placement placement, Rect subjectArea) =>
+    float? GetTailXOnPaperTop(Rect paperArea, Placement placement, Rect subjectArea) =>
         placement.TailDirection == Up ? (GetTailTip(subjectArea, Up, paperArea).X - paperArea.Min.X) / Scale : null;
 
     Rect GetPaperArea(Placement placement, Rect subjectArea)
@@ -161,10 +162,10 @@ public sealed class CalloutOverlay : SSOverlay
         var offset = new Vector2(toPaper.Y, toPaper.X) * maxOffset * placement.OffCenter;
         var center = subjectArea.Center + offset
             + toPaper * (subjectArea.Size / 2 + paperSize / 2 + new Vector2(MaxTailLength * Scale));
-        var (boundsMin, upperRightOverhang) =
-            (placement.Size.Bounds.Min, placement.Size.Bounds.Max - placement.Size.PaperSize);
+        var (lowerLeftOverhang, upperRightOverhang) =
+            (-placement.Size.Bounds.Min, placement.Size.Bounds.Max - placement.Size.PaperSize);
         var margin = new Vector2(displayBoxScreenSidePadding, TopAndBottomMargin);
-        center = Vector2.Max(paperSize / 2 + (margin - boundsMin) * Scale,
+        center = Vector2.Max(paperSize / 2 + (margin + lowerLeftOverhang) * Scale,
             Vector2.Min(World.Screen.Size - paperSize / 2 - (margin + upperRightOverhang) * Scale, center));
         return new(center - paperSize / 2, center + paperSize / 2);
     }
@@ -192,9 +193,9 @@ public sealed class CalloutOverlay : SSOverlay
     {
         displayBox.SizeDelta = size.PaperSize;
         foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.TorvikArea),
-            (speakerNameLabel.ParentArea, size.GetNameRibbonArea(tailXOnUpperEdge: null))])
+            (NameRibbon, size.GetNameRibbonArea(tailXOnPaperTop: null))])
             area.Place(anchor: Vector2.Zero, bounds.Min, bounds.Size, pivot: Vector2.Zero);
-        speakerNameLabel.ParentArea.Object.SetActive(size.HasNameRibbon);
+        NameRibbon.Object.SetActive(size.HasNameRibbon);
         displayText.Area.Fill(left: size.TorvikArea.Max.X + 22, bottom: 8,
             right: continueSource is TapContinueSource ? 50 : 24, top: size.HasNameRibbon ? 30 : 8);
     }
@@ -251,13 +252,13 @@ public sealed class CalloutOverlay : SSOverlay
         public Rect Bounds => new(Vector2.Min(Vector2.Zero, TorvikArea.Min),
             new Vector2(PaperSize.X, MathF.Max(TorvikHeight, HasNameRibbon ? PaperSize.Y + RibbonHeight : 0)));
 
-        public Rect GetNameRibbonArea(float? tailXOnUpperEdge)
+        public Rect GetNameRibbonArea(float? tailXOnPaperTop)
         {
             const float minDistanceFromTail = 76;
             var left = TorvikArea.Max.X + 30;
-            var wouldTouchTail = tailXOnUpperEdge > left - minDistanceFromTail
-                && tailXOnUpperEdge < left + RibbonWidth + minDistanceFromTail;
-            return new(wouldTouchTail ? tailXOnUpperEdge!.Value + minDistanceFromTail : left, PaperSize.Y - 2,
+            var wouldTouchTail = tailXOnPaperTop > left - minDistanceFromTail
+                && tailXOnPaperTop < left + RibbonWidth + minDistanceFromTail;
+            return new(wouldTouchTail ? tailXOnPaperTop!.Value + minDistanceFromTail : left, PaperSize.Y - 2,
                 RibbonWidth, RibbonHeight);
         }
     }

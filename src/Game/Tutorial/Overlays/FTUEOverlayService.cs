@@ -96,7 +96,7 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
         EventManager.Listen<BattleTableCoveredEvent>((_, battleTable) => overlaysPanel.AreOverlaysHidden =
-            wsArrow.IsTableCovered = battleTable.isCovered);
+            wsArrow.IsHidden = battleTable.isCovered);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");
     }

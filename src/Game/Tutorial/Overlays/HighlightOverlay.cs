@@ -11,7 +11,7 @@ public sealed class HighlightOverlay : SSOverlay
     /// </summary>
     internal const float MaxCornerRadius = 200;
 
-    const float HighlightSizeAtScaleOne = 270, Margin = 22;
+    const float SizeForUnscaledObject = 270, Margin = 22;
 
     Vector2 offsetFromMarker;
 
@@ -25,7 +25,7 @@ public sealed class HighlightOverlay : SSOverlay
         if (TargetMarker is { space: AnchorReplicationSpace.World } marker)
         {
             var markedObject = marker.Object.Parent!;
-            rectTransform.SizeDelta = new(HighlightSizeAtScaleOne * markedObject.LocalScale.X);
+            rectTransform.SizeDelta = new(SizeForUnscaledObject * markedObject.LocalScale.X);
         }
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offsetFromMarker;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Darkens the screen except for the highlighted areas.</summary>
+/// <summary>Darkens the screen except for the highlighted areas, on which beams of light fall.</summary>
 sealed class HighlightShade : Graphic
 {
     static readonly string[] AreaUniforms = ["_Area0", "_Area1", "_Area2", "_Area3"];
@@ -74,10 +74,12 @@ sealed class HighlightShade : Graphic
         while (areaCount < AreaUniforms.Length)
             material.Set(AreaUniforms[areaCount++], AreaOutsideScreen);
         darkness += ((isPointerNearHighlight ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
+        // The shade appears while the highlights grow, and disappears while they shrink.
+        var opacity = Color.A * darkness * MathF.Min(largestScale, 1);
         var bounds = RectTransform.Rect;
         quads.Add(material, bounds,
             uvUpperLeft: new(bounds.Min.X, bounds.Max.Y), uvLowerRight: new(bounds.Max.X, bounds.Min.Y),
-            Color.WithAlpha(Color.A * darkness * MathF.Min(largestScale, 1)));
+            Color.WithAlpha(opacity));
     }
 
     // A highlighted card grows upwards under the pointer, so the pointer may also be above the area.

@@ -12,9 +12,13 @@ public sealed class SSArrowOverlay : SSOverlay
     /// <summary>With a longer drag, the paw would cover fighters.</summary>
     const float DragLength = 300;
 
+    /// <summary>The card that the paw drags is enlarged while the pointer is over it.</summary>
     static readonly Vector2 EnlargedCardHalfSize = new(170, 300);
 
-    /// <summary>Closer to the centre of an object, the paw would cover the object's text.</summary>
+    /// <summary>
+    /// Relative to the size of the object that the paw points to. Closer to the centre, the paw would cover the
+    /// object's text.
+    /// </summary>
     const float RelativeDistanceToCenter = 0.3f;
 
     public float rotationOffset;
@@ -77,7 +81,7 @@ public sealed class SSArrowOverlay : SSOverlay
         arrowSprite.Object.Get<ArtworkImage>()!.Color =
             Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
                 : 1 - SmoothStep((progress - 0.8f) * 8));
-        // The overlay of a drag is upside down, so a lower Y moves the paw up.
+        // A drag always has the orientation Up, which turns the overlay upside down. So a lower Y moves the paw up.
         arrowSprite.AnchoredPosition = showsDrag
             ? new(0, DragStartY - DragLength * SmoothStep((progress - 0.5f) * 4))
             : new(0, PressDepth * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f)));

@@ -58,8 +58,8 @@ static class ScreenAreas
     }
 
     /// <summary>
-    /// Finds the objects that other overlays point at, and the paw-shaped pointers (<see cref="SSArrowOverlay"/>) that
-    /// demonstrate actions.
+    /// Finds the areas of the objects that other overlays point at, and of the paw-shaped pointers
+    /// (<see cref="SSArrowOverlay"/>) that demonstrate actions.
     /// </summary>
     public static List<Rect> FindSubjectsOfOtherOverlays(UIOverlay bubble) =>
     [

@@ -33,7 +33,7 @@ public sealed class WSArrowOverlay : Overlay
     internal (Vector3 Start, Vector3 End) DrawnEnds { get; private set; }
 
     /// <summary>The arrow is invisible while a menu or an enlarged card covers the table.</summary>
-    internal bool IsTableCovered { set => arrowCamera.Object.SetActive(!value); }
+    internal bool IsHidden { set => arrowCamera.Object.SetActive(!value); }
 
     public static Template Template { get; } = new("World Arrow", root =>
     {
@@ -41,7 +41,7 @@ public sealed class WSArrowOverlay : Overlay
         var paw = new SceneObject("Paw", root);
         var arrowCamera = new SceneObject("Camera", root)
             .Add<Camera>(camera => (camera.Background, camera.LayerMask, camera.RenderOrder) =
-                (Background.EarlierCameras, 1u << Layers.Tutorial, 30));
+                (Background.PictureOfEarlierCameras, 1u << Layers.Tutorial, 30));
         root.Add<WSArrowOverlay>(arrow =>
         {
             (arrow.arrowHead, arrow.arrowHeadRenderer) =

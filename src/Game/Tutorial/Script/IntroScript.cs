@@ -20,7 +20,7 @@ static class IntroScript
         Scene("Somebody to fight for you",
             MoveKorvuToCamera(seconds: 0.8f),
             Say(LocIDs.Tut_Dialogue_Your_Kavomari_1),
-            InParallel(PlayAnimation(KorvuAnimationType.Emote)),
+            WithoutWaiting(PlayAnimation(KorvuAnimationType.Emote)),
             Say(LocIDs.Tut_Dialogue_Your_Kavomari_2),
             MoveKorvuToPlinth(seconds: 0.6f)),
         Scene("The challenge",

@@ -23,7 +23,7 @@ static class ScriptSteps
     public static Instruction FadeIn(float seconds) => new UnfadeFromBlack { duration = seconds };
 
     /// <summary>Lets the next step start before the given step is complete.</summary>
-    public static Instruction InParallel(Instruction step)
+    public static Instruction WithoutWaiting(Instruction step)
     {
         step.sequential = false;
         return step;
@@ -37,9 +37,10 @@ static class ScriptSteps
             orientation = direction, continueSource = continueSource,
         };
 
+    /// <summary>Shows a paw that demonstrates what to press or drag.</summary>
     public static Instruction PointWithPaw(Target target, UIOverlayOrientation direction,
         ContinueSourceEnum continueSource) =>
-        InParallel(new ArrowOverlayInstruction
+        WithoutWaiting(new ArrowOverlayInstruction
         {
             anchor = target.Anchor, anchorInstanceID = target.Card, orientation = direction,
             continueSource = continueSource,
@@ -47,13 +48,13 @@ static class ScriptSteps
 
     public static Instruction Highlight(Target target,
         ContinueSourceEnum continueSource = ContinueSourceEnum.ScreenTap) =>
-        InParallel(new HighlightInstruction
+        WithoutWaiting(new HighlightInstruction
         {
             anchor = target.Anchor, anchorInstanceID = target.Card, continueSource = continueSource,
         });
 
     public static Instruction ShowArrow(Target from, Target to, ContinueSourceEnum continueSource) =>
-        InParallel(new WorldArrowInstruction
+        WithoutWaiting(new WorldArrowInstruction
         {
             from = from.Anchor, fromInstance = from.Card, to = to.Anchor, toInstance = to.Card,
             continueSource = continueSource,
@@ -71,7 +72,7 @@ static class ScriptSteps
     public static Instruction TorvikEndsTurn => new EndAITurnInstruction();
 
     public static Instruction Allow(params IEnumerable<BlockablePlayerActions> actions) =>
-        InParallel(new BlockActionsInstruction { actionsToUnBlock = [.. actions] });
+        WithoutWaiting(new BlockActionsInstruction { actionsToUnBlock = [.. actions] });
 
     public static Instruction Forbid(params IEnumerable<BlockablePlayerActions> actions) =>
         new BlockActionsInstruction { actionsToBlock = [.. actions] };

@@ -39,7 +39,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         }, overhang: 60, "Wheel");
         var runner = wheel.Object.AddCutoutPicture("runner");
         runner.Area.Place(new(0.5f, 0), new(0, 26), new(220, 212));
-        runner.Object.Add<RunningAnimation>();
+        runner.Object.Add<JoggingAnimation>();
         var rim = wheel.Object.AddCustomPainting(static (canvas, area) =>
         {
             var radius = area.Width / 2 - 6;

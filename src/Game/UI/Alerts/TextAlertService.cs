@@ -28,7 +28,7 @@ public sealed class TextAlertService : Component, IService
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
             alert.Add<CanvasGroup>();
-            alert.Add<ArtworkImage>(strip => strip.IsRaycastTarget = false);
+            alert.Add<ArtworkImage>(background => background.IsRaycastTarget = false);
             var label = alert.AddLabel(textId: 0, TextStyle.Caption with { Size = 45 });
             (label.TextMesh.SmallestFontSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
             alert.Add<TextAlert>(textAlert => textAlert.Label = label);
@@ -60,11 +60,11 @@ public sealed class TextAlertService : Component, IService
         alert.FitToText();
         alerts.Add(alert);
         alerts.Find(earlier => earlier != alert && earlier.Label.TextMesh.Text == alert.Label.TextMesh.Text)?.Close();
-        MakeRoomFor(alert);
+        MoveOverlappingAlertsAbove(alert);
         return alert;
     }
 
-    void MakeRoomFor(TextAlert newest)
+    void MoveOverlappingAlertsAbove(TextAlert newest)
     {
         var lowerAlertArea = newest.Area;
         foreach (var earlier in Enumerable.Reverse(alerts).Skip(1))

@@ -15,6 +15,7 @@ static partial class EffectMarkup
             {
             }
         var textWithAddedTags = InsertStyleTags(text, foundEffects);
+        // The indices of the effects refer to the text without the added tags.
         ConvertToVisibleCharacterIndices(text, foundEffects);
         return textWithAddedTags;
     }

@@ -35,11 +35,11 @@ static partial class Skia
 
     public static SKPath Circle(float x, float y, float radius) => Path(builder => builder.AddCircle(x, y, radius));
 
-    public static SKPath Line(params ReadOnlySpan<SKPoint> points) => CreatePath(points, closed: false);
+    public static SKPath Line(params ReadOnlySpan<SKPoint> points) => ConnectPoints(points, closed: false);
 
-    public static SKPath Polygon(params ReadOnlySpan<SKPoint> points) => CreatePath(points, closed: true);
+    public static SKPath Polygon(params ReadOnlySpan<SKPoint> points) => ConnectPoints(points, closed: true);
 
-    static SKPath CreatePath(ReadOnlySpan<SKPoint> points, bool closed)
+    static SKPath ConnectPoints(ReadOnlySpan<SKPoint> points, bool closed)
     {
         using var builder = new SKPathBuilder();
         builder.MoveTo(points[0]);

@@ -27,19 +27,19 @@ public partial class UIPanelService
     /// </summary>
     public PanelSet NavigateBackTo(PanelID _panelId) =>
         NavigateBackTo(set => set.Contains(_panelId),
-            errorMessage: $"No panel found in nav history with id: {_panelId}");
+            emptyHistoryMessage: $"No panel found in nav history with id: {_panelId}");
 
     public PanelSet NavigateBackTo(PanelTag _tag) =>
         NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tag)),
-            errorMessage: $"No panel found in nav history with tag: {_tag}");
+            emptyHistoryMessage: $"No panel found in nav history with tag: {_tag}");
 
     public PanelSet NavigateBackTo(params PanelTag[] _tags) =>
         NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tags)),
-            errorMessage: "No panel found in nav history with any of the given tags.");
+            emptyHistoryMessage: "No panel found in nav history with any of the given tags.");
 
     public void ClearNavHistory() => navHistory.Clear();
 
-    PanelSet NavigateBackTo(Func<PanelSet, bool> isDestination, string errorMessage)
+    PanelSet NavigateBackTo(Func<PanelSet, bool> isDestination, string emptyHistoryMessage)
     {
         PanelSet? destination = null;
         while (navHistory.TryPeek(out var top))
@@ -50,7 +50,7 @@ public partial class UIPanelService
             navHistory.Pop();
         }
         if (destination is null)
-            throw new InvalidOperationException(errorMessage);
+            throw new InvalidOperationException(emptyHistoryMessage);
         ShowPanelSetOnly(destination);
         return destination;
     }

@@ -7,6 +7,7 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
+        // If panels are loaded on demand, TryGetOrCreate only finds those that exist already.
         var panel = TryGetOrCreate(_panel)
             ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
                 : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));

@@ -71,7 +71,7 @@ public partial class UIPanelService : Component, IServiceStandard
         new SceneObject("Camera_UI", PanelContainer) { Layer = Korvu.Game.Layers.UI }.Add<Camera>(camera =>
         {
             (camera.Background, camera.LayerMask, camera.RenderOrder) =
-                (Background.EarlierCameras, 1u << Korvu.Game.Layers.UI, 20);
+                (Background.PictureOfEarlierCameras, 1u << Korvu.Game.Layers.UI, 20);
             (camera.IsOrthographic, camera.OrthographicSize, camera.NearPlane, camera.FarPlane) = (true, 5, 0.01f, 100);
         });
 
@@ -88,7 +88,8 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // The second pass initialises the panels that were created before the services were ready.
+        // TryGetOrCreate initialises a panel only if the services are ready. So the second pass initialises the panels
+        // that were created before.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)

@@ -21,6 +21,7 @@ public sealed partial class TweenData
 
     public AnimationType AnimationType { get; init; }
 
+    /// <summary>How long the animation takes after its <see cref="Delay"/>.</summary>
     public float Seconds { get; init; } = 1;
 
     public float Delay { get; init; }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A text in the player's language, in large decorated letters.</summary>
+/// <summary>A text in the player's language, in large decorated letters that form an arch (except in Hindi).</summary>
 public sealed class ArchedLabel : Component
 {
     LocID textId = 0;

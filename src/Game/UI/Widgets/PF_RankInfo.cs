@@ -27,8 +27,8 @@ public sealed class PF_RankInfo : Component
         var (_, rankBelt, degree, starCount, winStreak) = _rankInfo;
         // The first degree has no stripe.
         var stripeCount = Math.Max(degree - 1, 0);
-        // Belts have room for three stars, because a fourth one leads to the next degree. Grand masters have no
-        // degrees, so their belt has room for four.
+        // A fourth star leads to the next degree, so most belts show at most three. Grand masters have no degrees and
+        // can get more stars, of which their belt shows the first four.
         var maxStarCount = rankBelt == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3;
         beltPainting.Artwork = new Belt(Colors.GetColorRankBelt(rankBelt), stripeCount, starCount, maxStarCount);
         if (graduatedBeltName is not null)

@@ -11,8 +11,7 @@ public static class Theme
 
     public const float ButtonRadius = 38;
 
-    /// <summary>The height of a normal button.</summary>
-    public const float RowHeight = 104;
+    public const float ButtonHeight = 104;
 
     public const float ButtonDepth = 13;
 

@@ -26,7 +26,7 @@ static class WidgetExhibits
             for (var row = 0; row < tones.Length; row++)
             {
                 var button = room.Screen.AddButton(textIds[row], tones[row]);
-                button.Area.PlaceTopLeft(x, 80 + row * 130, 280, Theme.RowHeight);
+                button.Area.PlaceTopLeft(x, 80 + row * 130, 280, Theme.ButtonHeight);
                 SetState(button, states[column]);
             }
         }
@@ -103,7 +103,7 @@ static class WidgetExhibits
         formArea.Object.AddTextField(LocIDs.AccountCreation_EnterUsername).Text = "Nala";
         formArea.Object.AddBar(Tone.Green, amount: 0.6f).Area.SizeDelta = new(100, 52);
         var buttonRow = formArea.Object.AddArea();
-        buttonRow.SizeDelta = new(100, Theme.RowHeight);
+        buttonRow.SizeDelta = new(100, Theme.ButtonHeight);
         buttonRow.Object.AddIconButton("big-gear", Tone.Plum).AddTooltip(LocIDs.Settings_Title);
         var wideButton = buttonRow.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Key.Enter);
         buttonRow.Object.AddIconButton("cancel", Tone.Red);

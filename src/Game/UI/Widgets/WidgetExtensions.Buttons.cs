@@ -35,8 +35,8 @@ public static partial class WidgetExtensions
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
             var button = parent.AddCustomButton(tone, onClick, out var face, cornerRadius: 200);
-            var faceDiameter = Theme.RowHeight - Theme.ButtonDepth;
-            button.Area.SizeDelta = new(faceDiameter, Theme.RowHeight);
+            var faceDiameter = Theme.ButtonHeight - Theme.ButtonDepth;
+            button.Area.SizeDelta = new(faceDiameter, Theme.ButtonHeight);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
             return button;
         }
@@ -54,10 +54,10 @@ public static partial class WidgetExtensions
         public Button AddCloseButton(Action? onClick = null)
         {
             var button = parent.AddCrossButton(onClick).WithShortcut(Key.Escape);
-            var faceDiameter = Theme.RowHeight - Theme.ButtonDepth;
-            button.Area.Place(Vector2.One, new(34, 34), new(faceDiameter, Theme.RowHeight));
+            var faceDiameter = Theme.ButtonHeight - Theme.ButtonDepth;
+            button.Area.Place(Vector2.One, new(34, 34), new(faceDiameter, Theme.ButtonHeight));
             var popup = parent.GetInParents<FocusScope>()?.Object;
-            // A click outside the popup closes the popup, too.
+            // A click on the dark background closes the popup, too.
             if (popup?.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
                 scrim.Add<Button>().OnClick += button.Click;
             return button;
@@ -105,8 +105,8 @@ public static partial class WidgetExtensions
             float cornerRadius = Theme.ButtonRadius, float depth = Theme.ButtonDepth)
         {
             var buttonObject = parent.AddChild("Button");
-            var basePainting = buttonObject.Add<ArtworkImage>();
-            basePainting.Area.SizeDelta = new(360, Theme.RowHeight);
+            var bodyPainting = buttonObject.Add<ArtworkImage>();
+            bodyPainting.Area.SizeDelta = new(360, Theme.ButtonHeight);
             var facePainting = buttonObject.AddChild("Face").Add<ArtworkImage>();
             facePainting.IsRaycastTarget = false;
             facePainting.Area.Fill(bottom: depth);
@@ -115,7 +115,7 @@ public static partial class WidgetExtensions
             button.OnClick += onClick;
             buttonObject.Add<ButtonLook>(look =>
                 (look.Face, look.Body, look.Tone, look.CornerRadius, look.PressDepth) =
-                (facePainting, basePainting, tone, cornerRadius, depth));
+                (facePainting, bodyPainting, tone, cornerRadius, depth));
             return button;
         }
 
@@ -139,7 +139,7 @@ public static partial class WidgetExtensions
         public Toggle AddToggle(LocID text, bool isOn = false, Action<bool>? onChanged = null)
         {
             var toggleObject = parent.AddChild("Toggle");
-            toggleObject.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.ButtonDepth);
+            toggleObject.AddTouchArea().Area.SizeDelta = new(560, Theme.ButtonHeight - Theme.ButtonDepth);
             var track = toggleObject.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.Place(new(1, 0.5f), position: default, new(148, 76));
             var filling = track.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "On");

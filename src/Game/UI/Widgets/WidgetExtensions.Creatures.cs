@@ -8,13 +8,13 @@ static partial class WidgetExtensions
     {
         public ArtworkImage AddCutoutPicture(string name, float rimWidth = 0, bool isFlipped = false)
         {
-            var character =
+            var picture =
                 parent.AddPainting(new Cutout(Cutout.LoadPicture(name))
                 {
                     RimWidth = rimWidth, IsFlipped = isFlipped,
                 }, name);
-            character.IsRaycastTarget = false;
-            return character;
+            picture.IsRaycastTarget = false;
+            return picture;
         }
 
         public KorvuPicture AddKorvu(Korvu_LocalData? look = null, Pose? pose = null,

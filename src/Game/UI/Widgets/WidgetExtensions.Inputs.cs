@@ -12,7 +12,7 @@ public static partial class WidgetExtensions
         {
             var fieldObject = parent.AddChild("Field");
             var background = fieldObject.Add<Image>(image => image.Sprite = WidgetSprites.FieldBackground);
-            background.Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
+            background.Area.SizeDelta = new(620, Theme.ButtonHeight - Theme.ButtonDepth);
             var field = fieldObject.Add<TextField>(field =>
             {
                 (field.CharacterLimit, field.SideMargin) = (characterLimit, 40);
@@ -31,7 +31,7 @@ public static partial class WidgetExtensions
         public Slider AddSlider(float value = 0, Action<float>? onChanged = null)
         {
             var sliderObject = parent.AddChild("Slider");
-            sliderObject.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
+            sliderObject.AddTouchArea().Area.SizeDelta = new(620, Theme.ButtonHeight - Theme.ButtonDepth);
             var track = sliderObject.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.SetAnchorsAndMargins(new(0, 0.5f), new(1, 0.5f), bottom: -22, top: -22);
             var slideArea = sliderObject.AddArea("SlideArea");

@@ -51,6 +51,7 @@ static partial class WidgetExtensions
 
         public ArtworkImage AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
+        /// <param name="color">The colour of the cloth behind the paper.</param>
         public ArtworkImage AddPaperScrollWithHorizontalRods(Color color) =>
             parent.AddPainting(new PaperScroll(color), "Scroll");
 

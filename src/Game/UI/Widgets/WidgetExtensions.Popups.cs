@@ -15,7 +15,7 @@ public static partial class WidgetExtensions
             popup.PopupTitle.ParentArea.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 46,
                 bottom: -64, right: 46, top: -32);
             popup.PopupBodyText = frame.Object.AddLabel(text, TextStyle.PopupText);
-            popup.PopupBodyText.Area.Fill(left: Theme.Margin, bottom: Theme.RowHeight / 2 + 4, right: Theme.Margin,
+            popup.PopupBodyText.Area.Fill(left: Theme.Margin, bottom: Theme.ButtonHeight / 2 + 4, right: Theme.Margin,
                 top: 66);
             return frame;
         }
@@ -47,9 +47,9 @@ public static partial class WidgetExtensions
         }
 
         public void AddBeggingKorvu() =>
-            frame.AddLeaningCharacter("beggar", height: 330, Color.Parse("#F4F0F4"));
+            frame.AddCharacterWithPawsOnTop("beggar", height: 330, Color.Parse("#F4F0F4"));
 
-        public void AddLeaningCharacter(string name, float height, Color fur)
+        public void AddCharacterWithPawsOnTop(string name, float height, Color fur)
         {
             frame.AddCharacterBehind(name, xFromCenter: 0, height);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
@@ -68,8 +68,8 @@ public static partial class WidgetExtensions
         {
             var row = parent.AddArea("Buttons");
             // The row lies across the parent's lower edge.
-            row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 4 - Theme.RowHeight / 2,
-                right: Theme.Margin, top: -4 - Theme.RowHeight / 2);
+            row.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 4 - Theme.ButtonHeight / 2,
+                right: Theme.Margin, top: -4 - Theme.ButtonHeight / 2);
             row.Object.Add<StackLayout>(stack =>
                 (stack.IsRow, stack.ChildrenHaveEqualLength, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
                     (true, true, 440, new(Theme.Gap), new(0.5f, 1)));

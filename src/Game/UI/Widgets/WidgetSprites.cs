@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Widgets;
 
 static class WidgetSprites
 {
-    const float OutlineWidth = Theme.BorderWidth, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
+    const float OutlineWidth = Theme.BorderWidth, PillRadius = (Theme.ButtonHeight - Theme.ButtonDepth) / 2;
 
     static readonly ConcurrentDictionary<(string Name, object? Variant), Sprite> SpriteCache = [];
 

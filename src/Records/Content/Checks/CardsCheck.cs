@@ -42,7 +42,7 @@ static class CardsCheck
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Require(new(CardsFile),
-            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsStatAuraOnCards)),
+            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsStatAuraOnFighters)),
             $"No \"{SpecialCardName}\" changes the stats of cards while it is active, "
             + "but the rules and the board treat a card with this name specially.");
         foreach (var rarity in SmallTablesCheck.Rarities.Where(rarity =>
@@ -119,7 +119,7 @@ static class CardsCheck
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
     }
 
-    static bool IsStatAuraOnCards(AbilityRow ability) =>
+    static bool IsStatAuraOnFighters(AbilityRow ability) =>
         ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
         && ability.target.ToString().StartsWith("Card_");
 

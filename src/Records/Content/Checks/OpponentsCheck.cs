@@ -9,6 +9,7 @@ static class OpponentsCheck
     {
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
+        // Each discipline has one master. The last master in the table is an additional one, the dojo master.
         List<RowWithLineNumber<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
         content.CheckRowsMatchKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
@@ -25,9 +26,9 @@ static class OpponentsCheck
                 $"There is no card back {master.cardBack}.");
         }
 
-        content.Require(new("tables/Opponents.json"), content.Files.RandomOpponents.Count > 0,
+        content.Require(new("tables/Opponents.json"), content.Files.Opponents.Count > 0,
             "There is no random opponent.");
-        foreach (var (line, opponent) in content.Files.RandomOpponents)
+        foreach (var (line, opponent) in content.Files.Opponents)
             CheckKorvu(content, line, opponent);
     }
 

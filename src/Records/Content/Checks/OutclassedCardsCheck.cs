@@ -25,8 +25,8 @@ static class OutclassedCardsCheck
     }
 
     /// <summary>
-    /// Two traits of the same category, such as two kinds of fur, exclude each other. So do two disciplines, because
-    /// their category is empty.
+    /// A deck has the cards of only one discipline, and of only one trait in each category, such as Fur. Disciplines
+    /// have an empty category, so any two of them have the same one.
     /// </summary>
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
         first == second || first.kind != second.kind || first.category != second.category;

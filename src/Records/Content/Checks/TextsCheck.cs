@@ -110,9 +110,9 @@ static partial class TextsCheck
     [GeneratedRegex(@"\[[^\]]*\]|\{[^}]*\}")]
     private static partial Regex Placeholder();
 
-    // Finds characters that Hindi does not use, such as the Latin letters of untranslated words, and letters with a
-    // separate dot (U+093C). The font needs a letter with a dot as a single character. Only half letters, which are
-    // followed by U+094D, keep the separate dot.
+    // Finds two kinds of mistakes. One is a character that Hindi does not use, such as a Latin letter in an
+    // untranslated word. The other is a letter followed by a separate dot (U+093C), because the font needs a single
+    // character for both. This does not apply before U+094D, which marks a half letter.
     [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex InvalidHindi();
 

@@ -181,12 +181,14 @@ sealed class SoundBuilder(Random random)
         return this;
     }
 
-    /// <param name="steps">Each step lasts <c>stepSeconds</c>. content/README.md explains the notation.</param>
-    /// <param name="chordToCheckAgainst">
+    /// <param name="steps">
+    /// Notes and rests of <c>stepSeconds</c> each. content/README.md explains the notation. Brackets are not supported.
+    /// </param>
+    /// <param name="reportClashesWith">
     /// Notes that clash with this chord are reported. The chord is not played.
     /// </param>
     public SoundBuilder Tune(string instrumentName, int octave, double stepSeconds, string steps, double at = 0,
-        double decibels = 0, string chordToCheckAgainst = "G6")
+        double decibels = 0, string reportClashesWith = "G6")
     {
         var stepCount = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
@@ -195,7 +197,7 @@ sealed class SoundBuilder(Random random)
             order X
             part one {instrumentName} from C{octave} room 35
             section X 1
-            chords | {chordToCheckAgainst} |
+            chords | {reportClashesWith} |
             one | {steps} |
             """), at, decibels);
     }

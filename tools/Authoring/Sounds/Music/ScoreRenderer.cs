@@ -12,7 +12,7 @@ static class ScoreRenderer
     // A loop keeps only this much of the lead-in. Notes that start earlier are heard at the end of the loop.
     const double LoopLeadInSeconds = 0.06;
 
-    const double EndEchoSeconds = 3, InstrumentLufs = -23;
+    const double EndEchoSeconds = 3, InstrumentLoudness = -23;
 
     static readonly Reverb DojoReverb = new(decaySeconds: 1.3, delaySeconds: 0.018);
 
@@ -38,7 +38,7 @@ static class ScoreRenderer
             clip.ApplyFilter(Filter.Bell(hertz: 230, decibels: 2.5, q: 0.7))
                 .ApplyFilter(Filter.Bell(hertz: 2300, decibels: -3, q: 0.7));
             // All instruments become equally loud, so that only the score determines the loudness of a part.
-            clip.ApplyGain(InstrumentLufs + part.LevelInDecibels - Loudness.GetAverage(clip));
+            clip.ApplyGain(InstrumentLoudness + part.LevelInDecibels - Loudness.GetAverage(clip));
         });
         foreach (var (part, clip) in score.Parts.Zip(partClips))
         {

@@ -6,23 +6,23 @@ namespace Korvu.Authoring.Sounds.Signal;
 static class LoopSeam
 {
     /// <summary>
-    /// Moves the seam by at most 75 ms, to where the sound is quietest. Ogg Vorbis distorts both ends of a file, which
-    /// is only audible if the ends are loud.
+    /// Moves the seam by up to 75 ms back or 35 ms forward, to where the sound is quietest. Ogg Vorbis distorts both
+    /// ends of a file, which is only audible if the ends are loud.
     /// </summary>
     public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
         var sampleCount = layers.First().SampleCount;
         const int halfWindowLength = Sound.SampleRate / 250;
-        double MeasureActivity(int sampleIndex) => layers.Sum(layer => layer.Channels.Sum(channel =>
+        double MeasureLoudness(int sampleIndex) => layers.Sum(layer => layer.Channels.Sum(channel =>
         {
-            var activity = 0.0;
+            var loudness = 0.0;
             for (var i = sampleIndex - halfWindowLength; i < sampleIndex + halfWindowLength; i++)
-                activity += Math.Abs(channel[(i + sampleCount) % sampleCount])
+                loudness += Math.Abs(channel[(i + sampleCount) % sampleCount])
                     + 8 * Math.Abs(
                         channel[(i + 1 + sampleCount) % sampleCount] - channel[(i + sampleCount) % sampleCount]);
-            return activity;
+            return loudness;
         }));
-        var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.SampleRate / 400).MinBy(MeasureActivity);
+        var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.SampleRate / 400).MinBy(MeasureLoudness);
         foreach (var channel in layers.SelectMany(layer => layer.Channels))
         {
             var shifted = channel.Select((_, i) => channel[(i + shift + sampleCount) % sampleCount]).ToArray();

@@ -51,7 +51,7 @@ public static partial class CardAnimation
                 EventManager.Fire(cardObject, new Au_AddSpellToBoard());
                 var position = _card.targetPosition;
                 yield return MoveCreatureToHomePosition(cardObject,
-                    new(GetLandingX(position.X), position.Y + settings.groundOffset, position.Z),
+                    new(GetXInRow(position.X), position.Y + settings.groundOffset, position.Z),
                     _forceMove: true, finishedMovement: null, _playedAnimation: true);
                 yield return Dissolve("FX_Card_Dissolve_Fighter");
             }
@@ -82,7 +82,7 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // WaitUntilRead raises OnCardPlayed for the opponent's cards.
+            // WaitWhileShown raises OnCardPlayed for the opponent's cards.
             if (IsPlayersCard(_card))
                 OnCardPlayed?.Invoke();
 
@@ -104,7 +104,7 @@ public static partial class CardAnimation
             IEnumerator Dissolve(string fxName)
             {
                 if (!IsPlayersCard(_card))
-                    yield return WaitUntilRead(cardObject, _card.card);
+                    yield return WaitWhileShown(cardObject, _card.card);
                 if (cardObject.IsAlive() && !IsAnotherCardShown(cardObject))
                 {
                     EmitAt(fxName, cardObject.Position, cardObject.Rotation);
@@ -153,10 +153,11 @@ public static partial class CardAnimation
     }
 
     static Vector3 GetPositionAboveRow(CardView view) =>
-        new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
+        new(GetXInRow(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
             view.targetPosition.Z);
 
-    internal static float GetLandingX(float x) =>
+    /// <summary>A fighter that is alone in its row stands in the middle.</summary>
+    internal static float GetXInRow(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
             && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
 

@@ -58,7 +58,7 @@ public static partial class CardAnimation
             if (_transform.IsAlive())
                 EventManager.Fire(_transform, new Au_StopCardDrag());
             if (arrivesOnBoard)
-                yield return WaitUntilRead(_transform, card);
+                yield return WaitWhileShown(_transform, card);
             else
                 OnCardPlayed?.Invoke();
             if (_transform.IsAlive() && !IsAnotherCardShown(_transform))
@@ -71,7 +71,8 @@ public static partial class CardAnimation
         }
     }
 
-    internal static void StopShowingOpponentCard()
+    /// <summary>The card disappears as soon as the player has had time to read it.</summary>
+    internal static void LetOpponentCardDisappear()
     {
         if (shownOpponentCard is null)
             return;
@@ -109,7 +110,7 @@ public static partial class CardAnimation
         yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
-    static IEnumerator WaitUntilRead(SceneObject card, RuntimeCard runtimeCard)
+    static IEnumerator WaitWhileShown(SceneObject card, RuntimeCard runtimeCard)
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
@@ -117,6 +118,6 @@ public static partial class CardAnimation
             elapsed += World.Current.Clock.Delta)
             yield return null;
         if (shownOpponentCard == card)
-            StopShowingOpponentCard();
+            LetOpponentCardDisappear();
     }
 }

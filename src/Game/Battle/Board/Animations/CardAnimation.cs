@@ -50,7 +50,8 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // If a destroyed object had several animations, the first one to end has removed the object's count.
+            // No warning for a destroyed object: if it had several animations, the first one to end has removed its
+            // count.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;

@@ -58,7 +58,7 @@ static class ArenaTemplates
         }),
         targetingCameraPrefab = new("On Top Camera", root => root.Add<Camera>(camera =>
             (camera.NearPlane, camera.FarPlane, camera.RenderOrder, camera.LayerMask, camera.Background) =
-                (1, 60, 1, 1u << Layers.OnTop, Background.EarlierCameras))),
+                (1, 60, 1, 1u << Layers.OnTop, Background.PictureOfEarlierCameras))),
         aspectRatioReference = new(16.1f, 9.14f),
     };
 

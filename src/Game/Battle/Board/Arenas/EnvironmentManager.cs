@@ -93,6 +93,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
+        // The camera starts below the board and moves back until the whole board is visible.
         const float startDistanceBeyondBoard = 9;
         camera.Object.Position = forward * startDistanceBeyondBoard;
         var pointNearBoardCorner = GetExtentOfBoardFacingCamera(camera.Object.LocalRotation) / 2 * 0.99f;

@@ -105,6 +105,7 @@ static class SeatExtensions
     /// <summary>How much of a spectator's lift applies to this point of the picture, from 0 to 1.</summary>
     public static float GetLiftShare(this Spectators.Seat seat, Vector3 point)
     {
+        // The picture lies flat on the board, so its Y is the Z of the point.
         var relativeHeight = (point.Z - seat.FeetY) / seat.SpectatorHeight;
         var relativeDistance = MathF.Abs(point.X - seat.X) / seat.SpectatorHeight;
         return LiftShareByHeight[relativeHeight] * Math.Clamp(1.9f - relativeDistance * 4.4f, 0, 1);

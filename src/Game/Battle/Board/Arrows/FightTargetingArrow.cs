@@ -37,7 +37,7 @@ public sealed class FightTargetingArrow : TargetingArrow
         invalidTarget = null;
     }
 
-    protected override void OnNoValidTargetSelected()
+    protected override void OnSelectionFailed()
     {
         if (invalidTarget.IsAlive() && invalidTarget.ownerPlayer != targetingCard?.ownerPlayer)
             GameplayUIManager.ExplainRefusal(BoardTargets.GetRefusalTextId(targetingCard?.card, invalidTarget));

@@ -43,7 +43,7 @@ public class SpellTargetingArrow : TargetingArrow
         targetInfo = new TargetData();
     }
 
-    protected override void OnNoValidTargetSelected()
+    protected override void OnSelectionFailed()
     {
         if (TargetUnderPointer is { } wrongTarget and (PlayerAvatar or { card: not null })
             && wrongTarget != targetingCard)

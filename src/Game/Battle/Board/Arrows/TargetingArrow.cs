@@ -246,7 +246,7 @@ public abstract class TargetingArrow : Component
         onTargetNull?.Invoke();
     }
 
-    protected virtual void OnNoValidTargetSelected() { }
+    protected virtual void OnSelectionFailed() { }
 
     protected void Select(BoardCreature? fighter, PlayerAvatar? hero)
     {
@@ -277,7 +277,7 @@ public abstract class TargetingArrow : Component
         }
         if (onTargetSelected is null || !validTargetSelected)
         {
-            OnNoValidTargetSelected();
+            OnSelectionFailed();
             onTargetNull?.Invoke();
         }
         else

@@ -103,7 +103,7 @@ static class FXLayers
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };
 
-    public static Action<ParticleSystem> FlyingObject(Sprite picture, float size, string color,
+    public static Action<ParticleSystem> AttachedPicture(Sprite picture, float size, string color,
         float degreesPerSecond = 0,
         float glow = 0) => layer =>
         {

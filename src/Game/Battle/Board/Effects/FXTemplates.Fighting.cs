@@ -39,7 +39,7 @@ static partial class FXTemplates
             Stream(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
         LastingKeywordEffect("FX_Card_Ability_Block_Looping",
-            BehindFighter(FlyingObject(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
+            BehindFighter(AttachedPicture(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
                 .With(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),

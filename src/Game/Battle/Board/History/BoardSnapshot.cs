@@ -24,8 +24,8 @@ sealed class BoardSnapshot
             ? GetOutcome(state, newStates.Find(state.IsSameCardOrHero), AddOrRemove.None)
             : GetOutcome(state, GetState(state.Owner, state.Card!), AddOrRemove.Removed));
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
-            changes.Add(GetOutcome(GetPrintedState(state), state, AddOrRemove.Added));
-        // A delayed effect that has just happened is reported even if nothing has changed.
+            changes.Add(GetOutcome(GetUnmodifiedState(state), state, AddOrRemove.Added));
+        // A delayed effect that has just happened is always reported, because it may have changed only a hand.
         changes.RemoveAll(static change => change is { IsEmpty: true, DelayedEffectHappened: false }
             // When an effect raises the attack of a hero without a weapon, the hero gets a weapon that stands for bare
             // paws. Bare paws cannot be lost, so the removal of this weapon is not reported.
@@ -83,15 +83,15 @@ sealed class BoardSnapshot
             Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
         };
 
-    static CardOrHeroState GetPrintedState(CardOrHeroState state) => state with
+    static CardOrHeroState GetUnmodifiedState(CardOrHeroState state) => state with
     {
-        Attack = GetPrintedStat(state.Card!, CardStatsEnum.Attack),
-        LifeAndArmour = GetPrintedStat(state.Card!, CardStatsEnum.Life),
+        Attack = GetUnmodifiedStat(state.Card!, CardStatsEnum.Attack),
+        LifeAndArmour = GetUnmodifiedStat(state.Card!, CardStatsEnum.Life),
         Keywords = [.. state.Card!.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId)
             .Intersect(reportedKeywords)],
     };
 
-    static int GetPrintedStat(RuntimeCard card, CardStatsEnum name)
+    static int GetUnmodifiedStat(RuntimeCard card, CardStatsEnum name)
     {
         var statId = card.namedStats[name].statId;
         return card.definition.stats.Find(stat => stat.statId == statId)!.originalValue;

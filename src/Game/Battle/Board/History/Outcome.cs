@@ -40,6 +40,7 @@ readonly record struct Outcome(
 
     public bool WasCreatedInHand { get; init; }
 
+    /// <summary>Whether the target is unchanged. It may still have avoided damage.</summary>
     public bool IsEmpty => this is
     {
         attack: 0, life: 0, addOrRemove: AddOrRemove.None, cards: 0, mana: 0, armour: 0,

@@ -10,7 +10,7 @@ public sealed partial class TurnHistoryManager
     readonly Dictionary<Target, Cause> delayedEffectsByTarget = [];
     readonly List<TurnAction> reactions = [];
     TurnAction? currentAction;
-    bool isCompletionPending;
+    bool mustRecordChanges;
 
     internal Action ActionCompleted { get; set; } = static () => { };
 
@@ -28,6 +28,7 @@ public sealed partial class TurnHistoryManager
         var cause = new Cause(card, ability, affectedTargets,
             CausedByPlayer: card is null || isMainEffect || isNewAura);
         runningEffects.Push(cause);
+        // The history shows a card's delayed effect as a reaction of that card, not as part of the player's action.
         if (ability.HasKeyword(AbilityKeywords.Delay))
             affectedTargets.ForEach(target => delayedEffectsByTarget[target] =
                 cause with { CausedByPlayer = card is null });
@@ -47,7 +48,7 @@ public sealed partial class TurnHistoryManager
     protected override void Update()
     {
         // After the end of the match, ShowResult completes the last action instead.
-        if (isCompletionPending && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+        if (mustRecordChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
             CompleteAction();
     }
 
@@ -57,7 +58,7 @@ public sealed partial class TurnHistoryManager
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
-            turnAction.targetsToDamage.UnionWith(shownTargets);
+            turnAction.targetsOfDamage.UnionWith(shownTargets);
         var newTargets = shownTargets.Except(turnAction.targets).ToList();
         turnAction.targets.AddRange(newTargets);
         return newTargets.Count > 0;
@@ -91,7 +92,7 @@ public sealed partial class TurnHistoryManager
     void RecordHandChanges()
     {
         // The history does not show cards that the tutorial puts into a hand.
-        if (!GameplayService.Account.HasCompletedFTUE)
+        if (!GameplayService.PlayerData.HasCompletedFTUE)
             return;
         foreach (var change in handChangeTracker.UpdateAndFindChanges(GameplayService.gameState, GetNetCardGain))
         {
@@ -152,7 +153,7 @@ public sealed partial class TurnHistoryManager
         effectsSinceLastAction.Clear();
         reactions.Clear();
         currentAction?.IsInProgress = false;
-        (currentAction, isCompletionPending) = (null, false);
+        (currentAction, mustRecordChanges) = (null, false);
         ActionCompleted();
     }
 
@@ -189,7 +190,7 @@ public sealed partial class TurnHistoryManager
 
     List<Outcome> CreateOutcomesForUndamagedTargets(TurnAction turnAction, Turn turn)
     {
-        var undamagedTargets = turnAction.targetsToDamage.ToList();
+        var undamagedTargets = turnAction.targetsOfDamage.ToList();
         if (turnAction.IsAttack)
             undamagedTargets.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
         undamagedTargets.RemoveAll(target =>

@@ -51,7 +51,7 @@ public sealed partial class TurnHistoryManager : Component
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
-        isCompletionPending = true;
+        mustRecordChanges = true;
     }
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
@@ -61,7 +61,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (currentAction, isCompletionPending) = (action, true);
+        (currentAction, mustRecordChanges) = (action, true);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -86,6 +86,9 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
+        /// <summary>
+        /// The card of <see cref="cardID1"/> together with its owner. Null unless the card has acted by itself.
+        /// </summary>
         internal Target? reactingCard { get; init; }
 
         internal bool IsReactionOfCardInHand { get; set; }
@@ -95,7 +98,8 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Always empty for an attack, whose target is <see cref="cardID2"/>.</summary>
         internal readonly List<Target> targets = [];
 
-        internal readonly HashSet<Target> targetsToDamage = [];
+        /// <summary>Those without an <see cref="Outcome"/> are shown as having avoided the damage.</summary>
+        internal readonly HashSet<Target> targetsOfDamage = [];
 
         internal readonly List<Outcome> outcomes = [];
 

@@ -1,6 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>What the player is doing with a card in the hand. Attacks and powers do not change it.</summary>
+/// <summary>
+/// What the player is doing with a card in the hand. Attacks and powers do not change it. The states BoardPreview and
+/// TargetingGeneric are never entered.
+/// </summary>
 public enum CursorState
 {
     Idle = 0,

@@ -16,7 +16,7 @@ public static partial class PowerAnimations
             ?? GetKorvuObject(_attackingplayer);
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
-            CardAnimation.StopShowingOpponentCard();
+            CardAnimation.LetOpponentCardDisappear();
         // The fighters on the board are not rearranged while any object is marked as animated.
         CardAnimation.SetTransformUsed(objectThatBlocksRearranging);
         var isPowerApplied = false;

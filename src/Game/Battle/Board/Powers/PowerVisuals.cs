@@ -98,7 +98,7 @@ static class PowerVisuals
         if (!to.IsAlive())
             return;
         var thrownObject = new SceneObject("Thrown Object") { Position = from.Position };
-        AddLayer(thrownObject, FlyingObject(ObjectPicture(pictureName), size: 1.2f, "#FFFFFF"));
+        AddLayer(thrownObject, AttachedPicture(ObjectPicture(pictureName), size: 1.2f, "#FFFFFF"));
         AddLayer(thrownObject, Trail(ParticlePictures.Star, particlesPerUnit: 5, size: 0.4f, [trailColor, "#FFFFFF"],
             seconds: 0.5f, glow: 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
@@ -148,7 +148,7 @@ static class PowerVisuals
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
-        AddLayer(noose, FlyingObject(ObjectPicture("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
+        AddLayer(noose, AttachedPicture(ObjectPicture("lasso"), size: 1.6f, "#FFFFFF", degreesPerSecond: 540));
         Tween.Start(rope, throwSeconds, progress => DrawRope(progress, bend: ThrowArcSize * (1 - progress)))
             .WithEase(Ease.OutQuad).Then(() =>
             {

@@ -35,7 +35,7 @@ public partial class BoardCreature
             return reason;
         if (!HasAttacksLeft)
             return RefusalReason.CannotActThisTurn;
-        // Only fighters with Eager can be without a target. All others can attack the hero or a Guardian.
+        // Only a fighter with Eager may find nothing to attack. All others can attack the hero or a Guardian.
         return GetTargets().Count == 0 ? RefusalReason.EagerCannotHitHero : null;
     }
 

@@ -105,6 +105,7 @@ public partial class BoardCreature : IPointerTarget
     {
         if (!mouseOver)
             ClosePreviewIfOpen();
+        // If the player releases the fighter itself, the preview stays open until the next tap.
         else if (previewOpened)
             HidePreview();
         mouseOver = mouseDown = false;

@@ -225,7 +225,7 @@ public partial class BoardCreature : Component, IActorView
         else if (value > previousValue)
         {
             if (card is { ownerPlayer.IsLocalPlayer: true })
-                GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, amount: 1);
+                GameplayService.PlayerData.UpdateQuestData(QuestTrackedStat.HealFighters, amount: 1);
             PlayFX("FX_Spell_Heal");
         }
         cardRender.SetLife(value, card!.displayStatChange, card.lifeStatLerpTime);

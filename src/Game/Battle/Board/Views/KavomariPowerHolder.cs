@@ -110,7 +110,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             || ownerPlayer is not { isActivePlayer: true, player: Player { belongsToThisDevice: true } player }
             || Rulebook.FindPowerRefusal(State, ownerPlayer, targetData) is not null)
             yield break;
-        GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
+        GameplayService.PlayerData.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
         attacksTaken++;
         yield return player.ActivatePower(ownerPlayer, targetData);
     }

@@ -106,7 +106,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     {
         msg.currentPlayerActive = IsLocalPlayer(msg.activePlayer);
         if (msg.currentPlayerActive)
-            GameplayService.Account.UpdateQuestData(QuestTrackedStat.TurnsTaken, 1);
+            GameplayService.PlayerData.UpdateQuestData(QuestTrackedStat.TurnsTaken, 1);
         Controller.OnEndTurn(msg);
         KorvuLog.Log("[MatchMaking] Turn Ended", KorvuLog.TextColour.green);
     }

@@ -48,7 +48,7 @@ public partial class GameplayController
         {
             show(stat);
             if (stat.effectiveValue > maxPlausibleValue)
-                GameplayService.Account.FlagBehaviour();
+                GameplayService.PlayerData.FlagBehaviour();
         };
         if (statType != PlayerStatsEnum.Mana)
             return;
@@ -132,7 +132,7 @@ public partial class GameplayController
     static void ReportOverfullZone(RuntimeZone zone)
     {
         if (zone.cards.Count > zone.maxCards)
-            GameplayService.Account.FlagBehaviour();
+            GameplayService.PlayerData.FlagBehaviour();
     }
 
     static ICardView? RemoveView(List<ICardView> views, RuntimeCard card)

@@ -43,9 +43,9 @@ public partial class GameplayController : Component
         foreach (var player in PlayerComponents)
             player.OnStartGame(msg);
 
-        GameplayService.Account.ReportMatchStart();
+        GameplayService.PlayerData.ReportMatchStart();
         if (GameplayService.matchmakingService.MatchType == GameModeType.Ranked)
-            GameplayService.Account.StartedRankedGame();
+            GameplayService.PlayerData.StartedRankedGame();
         Screen.UpdateHighlightStates();
     }
 
@@ -60,8 +60,9 @@ public partial class GameplayController : Component
 
     public void OnEndTurn(EndTurnMessage msg)
     {
-        if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
-            GameplayService.Account.RecordCompletedTutorialTurn();
+        if (!GameplayService.PlayerData.HasCompletedFTUE
+            && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
+            GameplayService.PlayerData.RecordCompletedTutorialTurn();
         if (msg.currentPlayerActive || GameplayService.ActionQueue.IsIdle)
             StartRoutine(EndTurn(msg));
         else
@@ -207,7 +208,7 @@ public partial class GameplayController : Component
 
     static void CountResultForQuests(bool localPlayerWon)
     {
-        var account = GameplayService.Account;
+        var account = GameplayService.PlayerData;
         void Count(QuestTrackedStat statistic) => account.UpdateQuestData(statistic, 1);
 
         Count(QuestTrackedStat.GamesPlayed);

@@ -9,7 +9,8 @@ namespace Korvu.Gameplay;
 public sealed partial class GameplayService
 {
     /// <summary>
-    /// Leaves the match and returns to the menus. The server decides whether the match counts as a defeat.
+    /// Leaves the match because of a lost connection, and returns to the menus. The server decides whether the match
+    /// counts as a defeat.
     /// </summary>
     public async Task DisconnectedDuringGame()
     {
@@ -22,11 +23,11 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            var serverDecision = await Account.EndMatchResults(new EndMatchRequestData
+            var serverDecision = await PlayerData.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
-                korvuID = Account.CurrentPlayerDeck?.kavomariID ?? 0,
+                korvuID = PlayerData.CurrentPlayerDeck?.kavomariID ?? 0,
                 opponentName = opponent?.playerName ?? "",
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
@@ -45,7 +46,7 @@ public sealed partial class GameplayService
 
     static async Task ShowServerDecisionLater()
     {
-        if (await Account.WaitForServerDecision() is { } countsAsDefeat && !matchmakingService.InGame)
+        if (await PlayerData.WaitForServerDecision() is { } countsAsDefeat && !matchmakingService.InGame)
             Panels.ShowInterruptedMatchResult(countsAsDefeat);
     }
 
@@ -79,7 +80,7 @@ public sealed partial class GameplayService
 
     void OnFocusChanged(bool hasFocus)
     {
-        if (hasFocus && Account.HasCompletedFTUE
+        if (hasFocus && PlayerData.HasCompletedFTUE
             && NetworkingService.Client.State is ClientState.Disconnecting or ClientState.Disconnected)
             DisconnectedDuringGame().Forget();
     }

@@ -39,11 +39,12 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public bool localPlayerDisconnected;
 
     // Battles without a screen, for tests and tools. In the game, BattleScene replaces both.
-    public Template standardBattle = HeadlessBattle.Template;
-    public Template ftueBattle = HeadlessBattle.Template;
+    public Template standardTemplate = HeadlessBattle.Template;
+    public Template ftueTemplate = HeadlessBattle.Template;
 
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
+    /// <summary>Unlike <see cref="JoinTimeout"/>, does not start again after a problem with a connection.</summary>
     static readonly TimeSpan TotalJoinTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
     public int arenaCount = 8;
@@ -65,7 +66,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public bool gameplayInterrupted { get; private set; }
 
-    internal static IPlayerDataForMatch Account => Service.TryGet<IPlayerDataForMatch>() ?? MatchDefaults.Instance;
+    internal static IPlayerDataForMatch PlayerData => Service.TryGet<IPlayerDataForMatch>() ?? MatchDefaults.Instance;
 
     internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? MatchDefaults.Instance;
 
@@ -97,7 +98,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public void StartGame()
     {
         ResetGame();
-        battle = (launchContext == GameplayLaunchContext.FTUE ? ftueBattle : standardBattle).Instantiate(Object);
+        battle = (launchContext == GameplayLaunchContext.FTUE ? ftueTemplate : standardTemplate).Instantiate(Object);
         battle.Add<ConnectionMonitor>();
         gameState = new GameState(new VisibleMatchEnvironment());
         steps = new MatchSteps(gameState);
@@ -147,12 +148,12 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public void SetUpRandomAIOpponent()
     {
-        if (Account.GetRandomAIOpponent() is not { } aiKorvu || gameState.currentOpponent is not { } opponent)
+        if (PlayerData.GetRandomAIOpponent() is not { } aiKorvu || gameState.currentOpponent is not { } opponent)
             return;
         aiKorvu.KorvuId = Random.Shared.Next(MinAIKorvuId, MaxAIKorvuId + 1);
         opponent.korvuData = new Korvu_LocalData(aiKorvu);
         opponent.playerName = aiKorvu.Name;
-        Account.GenerateAIDeckAsCopyOfPlayer(aiKorvu.KorvuId);
+        PlayerData.GenerateAIDeckAsCopyOfPlayer(aiKorvu.KorvuId);
     }
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
@@ -191,8 +192,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator WaitForPlayers()
     {
         var (client, joinedBattle, startTimestamp) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
-        // Starts again whenever a connection has a problem.
-        var timeoutStart = startTimestamp;
+        // Set again whenever a player's connection has a problem.
+        var connectedSince = startTimestamp;
         client.SendEvent(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -240,8 +241,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             if (hasAlreadyLeft)
                 return true;
             if (joinedBattle?.Get<ConnectionMonitor>() is { Problem: not ConnectionProblem.None })
-                timeoutStart = Stopwatch.GetTimestamp();
-            var hasTimedOut = Stopwatch.GetElapsedTime(timeoutStart) >= JoinTimeout
+                connectedSince = Stopwatch.GetTimestamp();
+            var hasTimedOut = Stopwatch.GetElapsedTime(connectedSince) >= JoinTimeout
                 || Stopwatch.GetElapsedTime(startTimestamp) >= TotalJoinTimeout;
             if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !hasTimedOut))
                 return false;

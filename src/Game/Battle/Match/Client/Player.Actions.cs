@@ -76,8 +76,8 @@ public partial class Player
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
         var ownerId = attackingCard.ownerPlayer!.photonID;
-        var targetsEnemyHero = target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID;
-        if (targetsEnemyHero)
+        var isLocalPlayersAttack = target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID;
+        if (isLocalPlayersAttack)
         {
             CountForQuests(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.attack.effectiveValue);
             if (attackingCard.cardType == CardTypesEnum.Fighter)
@@ -210,5 +210,5 @@ public partial class Player
     }
 
     static void CountForQuests(QuestTrackedStat statistic, int amount = 1) =>
-        GameplayService.Account.UpdateQuestData(statistic, amount);
+        GameplayService.PlayerData.UpdateQuestData(statistic, amount);
 }

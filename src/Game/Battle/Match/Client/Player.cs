@@ -45,15 +45,15 @@ public partial class Player : Component, INetworkedPlayer
 
         if (isHuman)
             FillPlayerInfo(info, owner.NickName, message);
-        else if (GameplayService.Account.SelectedMaster >= 0)
-            GameplayService.Account.SetCurrentOpponentToSelectedAIMaster();
+        else if (GameplayService.PlayerData.SelectedMaster >= 0)
+            GameplayService.PlayerData.SetCurrentOpponentToSelectedAIMaster();
         else
         {
             info.korvPower = State.currentPlayer?.korvPower;
             GameplayService.Instance!.SetUpRandomAIOpponent();
         }
         if (isHuman && !isHumanOnThisDevice)
-            GameplayService.Account.RecordInteractionWithUser(owner.UserId, owner.NickName);
+            GameplayService.PlayerData.RecordInteractionWithUser(owner.UserId, owner.NickName);
 
         if (isHumanOnThisDevice)
             Screen.SetPlayerCardBacks(info.cardBackId);
@@ -108,13 +108,13 @@ public partial class Player : Component, INetworkedPlayer
     {
         info.playerName = name;
         info.korvPower = AbilityService.instance.CreateRuntimePower(message.korvuPowerID);
-        info.korvuData = GameplayService.Account.GetAppearance(message.korvuID);
+        info.korvuData = GameplayService.PlayerData.GetAppearance(message.korvuID);
         info.cardBackId = message.cardBackId;
     }
 
     IEnumerable<CardID> GetDeckCardIds()
     {
-        if ((isHuman ? GameplayService.Account.CurrentPlayerDeck : GameplayService.Account.aiDeck) is { } deck)
+        if ((isHuman ? GameplayService.PlayerData.CurrentPlayerDeck : GameplayService.PlayerData.aiDeck) is { } deck)
             return deck.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount));
         var randomCardCount =
             isHuman ? 0 : Game.Battle.Match.SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck;

@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
 {
     void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedStat, int amount) =>
-        GameplayService.Account.UpdateQuestData(trackedStat, amount);
+        GameplayService.PlayerData.UpdateQuestData(trackedStat, amount);
 
     void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 offsetFromParent) =>

@@ -3,7 +3,7 @@ namespace Korvu.Gameplay;
 /// <summary>A battle screen that shows nothing, for tests and tools.</summary>
 public sealed class HeadlessBattle : Component, IBattleScreen
 {
-    public static float PauseSeconds { get; set; } = 0.5f;
+    public static float SimulatedAnimationSeconds { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", battle =>
     {
@@ -14,7 +14,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
 
     static GameState State => GameplayService.gameState;
 
-    float IBattleScreen.OpponentFighterArrivalSeconds => PauseSeconds;
+    float IBattleScreen.OpponentFighterArrivalSeconds => SimulatedAnimationSeconds;
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
         (player.avatar, player.powerHolder) = (new BoardObject(null), new BoardObject(null));
@@ -41,9 +41,9 @@ public sealed class HeadlessBattle : Component, IBattleScreen
         return null;
     }
 
-    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(PauseSeconds);
+    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(SimulatedAnimationSeconds);
 
-    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(PauseSeconds);
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(SimulatedAnimationSeconds);
 
     object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
         StartRoutine(WaitAndHit(onHit));
@@ -55,9 +55,9 @@ public sealed class HeadlessBattle : Component, IBattleScreen
 
     static IEnumerator WaitAndHit(Action onHit)
     {
-        yield return Wait.Seconds(PauseSeconds);
+        yield return Wait.Seconds(SimulatedAnimationSeconds);
         onHit();
-        yield return Wait.Seconds(PauseSeconds);
+        yield return Wait.Seconds(SimulatedAnimationSeconds);
     }
 
     sealed class HandCard(RuntimeCard runtimeCard) : IHandCardView

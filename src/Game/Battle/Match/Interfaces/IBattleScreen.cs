@@ -60,6 +60,7 @@ public interface IBattleScreen
 
     void DisableInput(ICardView view) { }
 
+    /// <summary>Moves a card that could not be played back into the hand.</summary>
     void ReturnToHand(ICardView view) { }
 
     void CancelDragAndTargeting() { }

@@ -14,6 +14,7 @@ public interface IPlayerDataForMatch : IService
 
     string UserMasterId => "";
 
+    /// <summary>The player's level, rank and match statistics.</summary>
     UserCoreData? CoreData => null;
 
     /// <summary>Whether the player has completed the tutorial.</summary>
@@ -59,14 +60,14 @@ public interface IPlayerDataForMatch : IService
     void StartedRankedGame() { }
 
     /// <summary>
-    /// Reports the result of the match to the server. Returns whether the server counts the match, or null if the
-    /// server has not decided yet.
+    /// Reports a match to the server that the player could not finish. Returns whether the match counts as a defeat, or
+    /// null if the server has not decided yet.
     /// </summary>
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
     /// <summary>
-    /// Waits until the server has decided whether the last match counts, and returns the decision. Returns null if the
-    /// player signs out before the decision.
+    /// Waits until the server has decided whether the last match counts as a defeat, and returns the decision. Returns
+    /// null if the player signs out before the decision.
     /// </summary>
     Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
 

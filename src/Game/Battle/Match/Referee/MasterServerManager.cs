@@ -158,7 +158,7 @@ public partial class MasterServerManager : Component
         Instance = this;
         GetMatchRecord();
         RaiseNetworkEvent(actorID: null, NetworkProtocol.PlayerNameMessage,
-            new PlayerNameMessage { adjustedName = GameplayService.Account.DisplayNameAdjusted }
+            new PlayerNameMessage { adjustedName = GameplayService.PlayerData.DisplayNameAdjusted }
                 .SeralizeData(), ReceiverGroup.Others);
         if (Client.IsMasterClient)
             OnStartServer();

@@ -22,7 +22,7 @@ sealed record HistoryEntry(
     /// <summary>
     /// Added to the damage of some actions to get their importance. Both numbers must be higher than any damage.
     /// </summary>
-    const int DeathContributionImportance = 100, MajorImportance = 1000;
+    const int HelpedToKillImportance = 100, MajorImportance = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
@@ -143,7 +143,7 @@ sealed record HistoryEntry(
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
             outcome is { life: < 0, addOrRemove: AddOrRemove.None } && deadCards.Contains(outcome.target)))
-            importance += DeathContributionImportance;
+            importance += HelpedToKillImportance;
         return importance;
     }
 
@@ -153,23 +153,23 @@ sealed record HistoryEntry(
 
     static (Outcome? Actor, List<Outcome> Others) GetShownOutcomes(GameState match, Turn turn, TurnAction action)
     {
-        var (actor, otherOutcomes) =
+        var (actorOutcome, otherOutcomes) =
             action.SplitOutcomes(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
-        var combinedOutcomes = (actor is { } actorOutcome ? otherOutcomes.Prepend(actorOutcome) : otherOutcomes)
+        var combinedOutcomes = (actorOutcome.HasValue ? otherOutcomes.Prepend(actorOutcome.Value) : otherOutcomes)
             .Select(ReplaceDefaultWeapon).GroupBy(static outcome => outcome.target)
             .Select(static changes => changes.Aggregate(static (sum, change) => sum + change)).ToList();
-        if (actor is not null)
+        if (actorOutcome is not null)
         {
             // It is obvious that a played card is new, so it is not marked as added.
-            actor = combinedOutcomes[0].addOrRemove == AddOrRemove.Added
+            actorOutcome = combinedOutcomes[0].addOrRemove == AddOrRemove.Added
                 ? combinedOutcomes[0] with { addOrRemove = AddOrRemove.None } : combinedOutcomes[0];
             combinedOutcomes.RemoveAt(0);
         }
         if (action.IsInProgress)
-            return (actor, combinedOutcomes);
+            return (actorOutcome, combinedOutcomes);
         var changed = combinedOutcomes.FindAll(
             static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
-        return (actor, changed.Count > 0 || actor is { IsEmpty: false } ? changed
+        return (actorOutcome, changed.Count > 0 || actorOutcome is { IsEmpty: false } ? changed
             : combinedOutcomes.ConvertAll(static outcome => outcome with { ActionChangedNothing = true }));
     }
 

@@ -25,7 +25,7 @@ sealed class HistoryRow : Component
 
     public int MaxLines { get; set; } = 1;
 
-    public float TwoLineScale { get; set; } = 1;
+    public float MaxTwoLineScale { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
@@ -39,12 +39,12 @@ sealed class HistoryRow : Component
         omittedCountText.Object.SetActive(omittedCount > 0);
         omittedCountText.SetTextDirectly($"+{omittedCount}");
         noEntriesText.Object.SetActive(entries.Count == 0);
-        var firstLineIndent = entries.Count == 0 ? noEntriesText.TextMesh.GetPreferredSize(maxWidth).X + EntryGap
+        var leadingTextWidth = entries.Count == 0 ? noEntriesText.TextMesh.GetPreferredSize(maxWidth).X + EntryGap
             : omittedCount > 0 ? OmittedCountTextWidth : 0;
-        var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, firstLineIndent);
-        var (width, height) = (GetLongestLineWidth(lines, firstLineIndent) - EntryGap,
+        var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, leadingTextWidth);
+        var (width, height) = (GetLongestLineWidth(lines, leadingTextWidth) - EntryGap,
             LineHeight + (lines.Length - 1) * DistanceBetweenLineMiddles);
-        var scale = MathF.Min(lines.Length > 1 ? TwoLineScale : 1, maxWidth / width);
+        var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         content.Object.LocalScale = new(scale);
@@ -53,7 +53,7 @@ sealed class HistoryRow : Component
         this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
         var firstLineY = (lines.Length - 1) * DistanceBetweenLineMiddles / 2;
         for (var i = 0; i < lines.Length; i++)
-            AddLine(lines[i], new(i == 0 ? firstLineIndent : 0, firstLineY - i * DistanceBetweenLineMiddles));
+            AddLine(lines[i], new(i == 0 ? leadingTextWidth : 0, firstLineY - i * DistanceBetweenLineMiddles));
         omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = firstLineY };
         for (var i = usedPortraitCount; i < portraits.Count; i++)
             portraits[i].Object.SetActive(false);
@@ -78,20 +78,20 @@ sealed class HistoryRow : Component
         }
         return chosen;
 
-        bool Fits(List<HistoryEntry> subset, float firstLineIndent) =>
-            GetLongestLineWidth(SplitIntoLines(subset, maxWidth, maxLines, firstLineIndent), firstLineIndent)
+        bool Fits(List<HistoryEntry> subset, float leadingTextWidth) =>
+            GetLongestLineWidth(SplitIntoLines(subset, maxWidth, maxLines, leadingTextWidth), leadingTextWidth)
                 <= maxWidth;
     }
 
     static List<HistoryEntry>[] SplitIntoLines(
-        List<HistoryEntry> entries, float maxWidth, int maxLines, float firstLineIndent) =>
-        maxLines == 1 || entries.Count < 2 || GetLineWidth(entries) + firstLineIndent <= maxWidth ? [entries]
+        List<HistoryEntry> entries, float maxWidth, int maxLines, float leadingTextWidth) =>
+        maxLines == 1 || entries.Count < 2 || GetLineWidth(entries) + leadingTextWidth <= maxWidth ? [entries]
             : Enumerable.Range(1, entries.Count - 1)
                 .Select(splitIndex => new[] { entries[..splitIndex], entries[splitIndex..] })
-                .MinBy(lines => GetLongestLineWidth(lines, firstLineIndent))!;
+                .MinBy(lines => GetLongestLineWidth(lines, leadingTextWidth))!;
 
-    static float GetLongestLineWidth(List<HistoryEntry>[] lines, float firstLineIndent) =>
-        lines.Select((line, i) => GetLineWidth(line) + (i == 0 ? firstLineIndent : 0)).Max();
+    static float GetLongestLineWidth(List<HistoryEntry>[] lines, float leadingTextWidth) =>
+        lines.Select((line, i) => GetLineWidth(line) + (i == 0 ? leadingTextWidth : 0)).Max();
 
     static float GetLineWidth(List<HistoryEntry> line) => GetParts(line).Sum(static part => part.Width);
 

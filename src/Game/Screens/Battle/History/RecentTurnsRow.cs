@@ -35,7 +35,7 @@ sealed class RecentTurnsRow : Component
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var turnOfLastAction
             && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtEndOfPlayersTurn)
                 is { Count: > 0 } actionsAtTurnEnd)
-            // Without the player's own actions, the turn would count as one in which the player did nothing.
+            // HasTurnOwnerActed would become false, because turnActions no longer contain the player's own actions.
             recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasTurnOwnerActed = true });
         return recentTurns;
     }
@@ -90,7 +90,7 @@ sealed class RecentTurnsRow : Component
                 TextStyle.Caption with { Size = 27 });
             row.missedOwnTurnsText.Area.Fill(left: 20, right: 20);
             row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
-            (row.historyRow.MaxLines, row.historyRow.TwoLineScale) = (2, HistoryRow.SmallestScale);
+            (row.historyRow.MaxLines, row.historyRow.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
             row.popAnimation = area.Object.AddPopAnimation();
             area.Object.SetActive(false);
         });

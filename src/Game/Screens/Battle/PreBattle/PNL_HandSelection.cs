@@ -113,7 +113,7 @@ public sealed class PNL_HandSelection : UIPanel
     {
         m_isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
         EventManager.Fire(this, new Au_HandSelectionPopup());
-        StartSelection(PickOfferedCards(GameplayService.Account.CurrentPlayerDeck),
+        StartSelection(PickOfferedCards(GameplayService.PlayerData.CurrentPlayerDeck),
             GameplayService.gameState.currentPlayer?.korvuData,
             GameplayService.gameState.currentOpponent?.korvuData);
     }

@@ -111,7 +111,7 @@ public sealed class PNL_PreBattle : UIPanel
         var opponentName = string.IsNullOrWhiteSpace(shortOpponentName) && GameplayService.HasInstance
             ? GameplayService.Instance!.opponentName
             : shortOpponentName;
-        ShowPlayers(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
+        ShowPlayers(GameplayService.PlayerData.DisplayNameAdjusted, state.currentPlayer?.korvuData,
             opponentName, state.currentOpponent?.korvuData,
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
         CountMatchForDisciplineQuest(state.currentPlayer?.korvuData?.id);
@@ -156,7 +156,8 @@ public sealed class PNL_PreBattle : UIPanel
     static int GetDisciplineId(Korvu_LocalData? korvu, bool belongsToPlayer) => korvu switch
     {
         null => 0,
-        _ when belongsToPlayer && GameplayService.Account.GetDiscipline(korvu.id) is { } discipline => (int)discipline,
+        _ when belongsToPlayer && GameplayService.PlayerData.GetDiscipline(korvu.id) is { } discipline =>
+            (int)discipline,
         // The discipline of a human opponent is unknown.
         _ when !belongsToPlayer && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
         _ => korvu.disciplineID,
@@ -167,7 +168,7 @@ public sealed class PNL_PreBattle : UIPanel
 
     static void CountMatchForDisciplineQuest(int? korvuID)
     {
-        QuestTrackedStat? questStatistic = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
+        QuestTrackedStat? questStatistic = korvuID is { } id ? GameplayService.PlayerData.GetDiscipline(id) switch
         {
             DisciplineEnum.Raderidaz => QuestTrackedStat.PlayasRaderidaz,
             DisciplineEnum.Taekwondoje => QuestTrackedStat.PlayasTaekwonDoje,
@@ -178,7 +179,7 @@ public sealed class PNL_PreBattle : UIPanel
             _ => null,
         } : null;
         if (questStatistic is { } statistic)
-            GameplayService.Account.UpdateQuestData(statistic, amount: 1);
+            GameplayService.PlayerData.UpdateQuestData(statistic, amount: 1);
     }
 
     void OnAnimationEnded()

@@ -46,9 +46,9 @@ public abstract class UI_RuntimePreviewManager : Component
         [.. ExplainPassives(ownPassiveIds: [], power.abilities), .. ExplainEffects(power.abilities)];
 
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? statusEffect = null) => abilities
+        AbilityEffect? statusOfCard = null) => abilities
             .Select(static ability => ability.abilityEffectType)
-            .Concat(statusEffect is { } value ? [value] : []).Distinct()
+            .Concat(statusOfCard is { } value ? [value] : []).Distinct()
             .Where(effectWhiteList.Contains)
             .Select(effect =>
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));

@@ -146,10 +146,10 @@ public sealed class DeckBuilding_InfoOverlay : Component
         })];
 
         m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
-        m_unequipButton.Area.Place(new(0.5f, 0), new(-200, 60), new(360, Theme.RowHeight), pivot: new(0.5f, 0));
+        m_unequipButton.Area.Place(new(0.5f, 0), new(-200, 60), new(360, Theme.ButtonHeight), pivot: new(0.5f, 0));
         m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed)
             .WithShortcut(Key.Enter);
-        m_equipButton.Area.Place(new(0.5f, 0), new(200, 60), new(360, Theme.RowHeight), pivot: new(0.5f, 0));
+        m_equipButton.Area.Place(new(0.5f, 0), new(200, 60), new(360, Theme.ButtonHeight), pivot: new(0.5f, 0));
         var deckFullPaper = content.Object.AddPaper();
         deckFullPaper.Area.Place(new(0.5f), new(640, -40), new(440, 190), pivot: new(0.5f));
         deckFullPaper.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The background of a card's banner in a list, with the small figure from the card's picture.</summary>
+/// <summary>
+/// Lists show each card as a narrow banner. This is its background, with the small figure from the card's picture.
+/// </summary>
 sealed record BannerStrip(int CardId, CardSetLook Look, string Icon, bool IsGold) : Artwork
 {
     public float FigureCenterFromRight { get; init; } = 84;

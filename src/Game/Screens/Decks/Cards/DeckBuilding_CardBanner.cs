@@ -27,10 +27,9 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },
                 Engine.Text.TextAlignment.Left);
             // The name is squeezed, so its area must be wider than the name will be.
-            const float horizontalScale = 0.86f, squeezedNameWidth = 250;
+            const float horizontalScale = 0.86f, extraWidth = 250 * (1 / horizontalScale - 1);
             banner.m_name.Area.Pivot = new(0, 0.5f);
-            banner.m_name.Area.Fill(isInDeckList ? 47 : 24, 0,
-                (isInDeckList ? 83 : 56) + squeezedNameWidth * (1 - 1 / horizontalScale), 0);
+            banner.m_name.Area.Fill(isInDeckList ? 47 : 24, 0, (isInDeckList ? 83 : 56) - extraWidth, 0);
             banner.m_name.Object.LocalScale = new(horizontalScale, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows the player's decks in a harbour, with a boat for each Korvu.</summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
-    const float HarbourHeightAboveScreen = 324, BoatsTopMargin = 116, BoatsBottomMargin = 104;
+    const float HiddenHarbourHeight = 324, BoatsTopMargin = 116, BoatsBottomMargin = 104;
 
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
     RectTransform harbour = null!, boats = null!;
@@ -83,7 +83,7 @@ public sealed class PNL_DeckSelection : UIPanel
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
         var unusedHeight = this.Area.Size.Y - BoatsTopMargin - BoatsBottomMargin
             - m_deckSelectionManager.RowCount * DeckBuilding_KorvuDecksScrollItem.Height;
-        PlaceHarbourAndBoats(downwardShift: Math.Clamp(unusedHeight / 2, 0, HarbourHeightAboveScreen));
+        PlaceHarbourAndBoats(downwardShift: Math.Clamp(unusedHeight / 2, 0, HiddenHarbourHeight));
     }
 
     void PlaceHarbourAndBoats(float downwardShift)
@@ -91,7 +91,7 @@ public sealed class PNL_DeckSelection : UIPanel
         const float distanceFromScreenTopToHarbourBottom = 1460;
         harbour.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -60,
             bottom: -distanceFromScreenTopToHarbourBottom - downwardShift,
-            right: -60, top: downwardShift - HarbourHeightAboveScreen);
+            right: -60, top: downwardShift - HiddenHarbourHeight);
         boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
             panel.messageLabel.Area.Fill(left: Theme.Margin, bottom: 70, right: Theme.Margin, top: 70);
             panel.exitButton = frame.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
                 .WithShortcut(Key.Escape);
-            panel.exitButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), pivot: new(0.5f));
+            panel.exitButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.ButtonHeight), pivot: new(0.5f));
         });
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)

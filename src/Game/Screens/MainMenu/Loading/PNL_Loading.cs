@@ -63,7 +63,7 @@ public sealed partial class PNL_Loading : UIPanel
             board.Area.Fill();
             panel.adviceLabel = board.Object.AddLabel(0, TextStyle.PopupText);
             panel.adviceLabel.Area.Fill(left: Theme.Margin, bottom: 40, right: Theme.Margin, top: 40);
-            board.AddLeaningCharacter("torvik-leaning", height: 360, Color.Parse("#7A4A36"));
+            board.AddCharacterWithPawsOnTop("torvik-leaning", height: 360, Color.Parse("#7A4A36"));
 
             var shadow = content.Object.AddCustomPainting(static (canvas, area) =>
             {
@@ -76,7 +76,7 @@ public sealed partial class PNL_Loading : UIPanel
             var runningKorvu = content.Object.AddCutoutPicture("late");
             runningKorvu.Area.Place(
                 anchor: new(0.5f, 0), position: new(-330, 150), size: new(760, 680), pivot: new(0.5f, 0));
-            runningKorvu.Object.Add<RunningAnimation>();
+            runningKorvu.Object.Add<JoggingAnimation>();
             AddDust(content.Object);
 
             var barBackground = content.Object.AddPainting(

@@ -42,6 +42,6 @@ public sealed partial class PNL_MatchMaking
                 bottom: 66, right: 40, top: -152);
             panel.quitButton = theatre.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking)
                 .WithShortcut(Key.Escape);
-            panel.quitButton.Area.Place(new(0.5f, 0), new(0, 4), new(340, Theme.RowHeight), pivot: new(0.5f));
+            panel.quitButton.Area.Place(new(0.5f, 0), new(0, 4), new(340, Theme.ButtonHeight), pivot: new(0.5f));
         });
 }

@@ -53,7 +53,7 @@ public sealed class PNL_PlayOptions : UIPanel
                 (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
             panel.noDecksLabel = deckArea.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
             var decksButton = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
-            decksButton.Area.Place(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
+            decksButton.Area.Place(Vector2.Zero, new(60, 50), new(480, Theme.ButtonHeight));
             panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
                 .Area.Place(new(1, 0), new(-60, 50), new(540, 198));
         }) with

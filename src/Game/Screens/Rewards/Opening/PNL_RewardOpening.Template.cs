@@ -55,7 +55,7 @@ public sealed partial class PNL_RewardOpening
             static SceneObject PlaceButton(Button button, float anchorX, float width)
             {
                 var xFromEdge = anchorX == 0 ? 60 : -60;
-                button.Area.Place(new(anchorX, 0), new(xFromEdge, -200), new(width, Theme.RowHeight + 6));
+                button.Area.Place(new(anchorX, 0), new(xFromEdge, -200), new(width, Theme.ButtonHeight + 6));
                 return button.Object;
             }
         });

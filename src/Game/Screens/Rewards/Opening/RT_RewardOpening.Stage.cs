@@ -86,9 +86,9 @@ public sealed partial class RT_RewardOpening
             var chest = OpeningChest.AddTo(chestParent, rarity);
             chest.Object.LocalScale = new(ChestScale);
             openingChests.Add(chest);
-            var confettiSource = AddPart(chest.Object, "Mouth");
-            confettiSource.LocalPosition = new(0, 0.7f, 0);
-            scene.chestParticleParents.Add(new(rarity, confettiSource));
+            var confettiOrigin = AddPart(chest.Object, "Mouth");
+            confettiOrigin.LocalPosition = new(0, 0.7f, 0);
+            scene.chestParticleParents.Add(new(rarity, confettiOrigin));
             var confetti = AddConfetti(root, ConfettiColorsByChestRarity[(int)rarity], hasCoins: true);
             scene.particleGroups.Add(new(rarity, confetti));
             scene.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
@@ -140,13 +140,13 @@ public sealed partial class RT_RewardOpening
                 var (shakeIndex, strength) = (i, (i + 1f) / ShakeTimes.Length);
                 timeline.Animate(ShakeTimes[i], ShakeTimes[i] + 0.36f, progress =>
                 {
-                    var intensity = MathF.Sin(progress * MathF.PI);
+                    var riseAndFall = MathF.Sin(progress * MathF.PI);
                     model.LocalAngles =
                         new(0, yaw, MathF.Sin(progress * MathF.Tau * 3) * (1 - progress) * 7 * strength);
-                    Lift(intensity * 0.22f * strength);
-                    setOpenness(intensity * 0.09f * strength);
+                    Lift(riseAndFall * 0.22f * strength);
+                    setOpenness(riseAndFall * 0.09f * strength);
                     maxGlowRarity = shakeIndex;
-                    ShowGlow(intensity * 2.7f * strength);
+                    ShowGlow(riseAndFall * 2.7f * strength);
                 }, Ease.Linear).SignalAt(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return timeline

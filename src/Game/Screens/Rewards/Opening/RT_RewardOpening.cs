@@ -69,11 +69,11 @@ public sealed partial class RT_RewardOpening : Component
 
     public void SetChestParticleParent(ChestRarityEnum chestType)
     {
-        var confettiSource = chestParticleParents.Find(entry => entry.chestType == chestType)?.parent;
+        var confettiOrigin = chestParticleParents.Find(entry => entry.chestType == chestType)?.parent;
         var confetti = particleGroups.Find(entry => entry.chestType == chestType)?.parent;
-        if (confettiSource is null || confetti is null)
+        if (confettiOrigin is null || confetti is null)
             return;
-        confetti.SetParent(confettiSource, keepWorldPose: false);
+        confetti.SetParent(confettiOrigin, keepWorldPose: false);
         confetti.SetLocalTransform(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 

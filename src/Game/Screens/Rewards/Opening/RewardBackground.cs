@@ -40,18 +40,18 @@ sealed record RewardBackground : Artwork
             for (var floor = 0; floor < floorCount; floor++)
             {
                 var top = groundY - (floor + 1) * houseSize * 0.42f;
-                var widthUnit = houseSize * 0.36f * (1 - floor * 0.2f);
+                var scaleX = houseSize * 0.36f * (1 - floor * 0.2f);
                 using (var wall =
-                    Skia.RoundRect(Skia.Rect(x - widthUnit * 0.76f, top, widthUnit * 1.52f, houseSize * 0.5f), 4))
+                    Skia.RoundRect(Skia.Rect(x - scaleX * 0.76f, top, scaleX * 1.52f, houseSize * 0.5f), 4))
                     canvas.FillWithGradient(wall, lightColor, darkColor);
                 using var roof = Skia.Path(path =>
                 {
-                    path.MoveTo(x - widthUnit * 1.2f, top + 6);
-                    path.QuadTo(Skia.Point(x - widthUnit * 0.6f, top - 4),
-                        Skia.Point(x - widthUnit * 0.4f, top - houseSize * 0.16f));
-                    path.LineTo(x + widthUnit * 0.4f, top - houseSize * 0.16f);
-                    path.QuadTo(Skia.Point(x + widthUnit * 0.6f, top - 4),
-                        Skia.Point(x + widthUnit * 1.2f, top + 6));
+                    path.MoveTo(x - scaleX * 1.2f, top + 6);
+                    path.QuadTo(Skia.Point(x - scaleX * 0.6f, top - 4),
+                        Skia.Point(x - scaleX * 0.4f, top - houseSize * 0.16f));
+                    path.LineTo(x + scaleX * 0.4f, top - houseSize * 0.16f);
+                    path.QuadTo(Skia.Point(x + scaleX * 0.6f, top - 4),
+                        Skia.Point(x + scaleX * 1.2f, top + 6));
                     path.Close();
                 });
                 canvas.FillWithGradient(roof, lightColor.Lighten(0.16f), darkColor);
@@ -60,8 +60,8 @@ sealed record RewardBackground : Artwork
                 foreach (var offset in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + offset * widthUnit - widthUnit * 0.2f, top + houseSize * 0.13f,
-                            widthUnit * 0.4f, houseSize * 0.17f), 4);
+                        Skia.Rect(x + offset * scaleX - scaleX * 0.2f, top + houseSize * 0.13f,
+                            scaleX * 0.4f, houseSize * 0.17f), 4);
                     canvas.FillWithGradient(window, litColor.Lighten(0.3f), litColor);
                 }
             }

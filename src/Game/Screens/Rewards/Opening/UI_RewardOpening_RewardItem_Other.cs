@@ -29,6 +29,7 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         {
             RewardTypes.Chest => ChestPictures.GetClosedChest(reward.chestItem?.newChestData.ChestRarity ?? 0),
             RewardTypes.Korvu => new Cutout(Cutout.LoadPicture(KorvuPictureName)),
+            // Players know scrap as essence.
             RewardTypes.Scrap => new CustomArtwork(
                 static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f),
                 DrawingOverhang: new(20)),

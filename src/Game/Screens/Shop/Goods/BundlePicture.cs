@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <param name="Packs">At most five, from the back to the front.</param>
 sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
-    const float CrateWidth = 292, PackScale = 0.72f, PackMargin = 30;
+    const float CrateWidth = 292, PackScale = 0.72f, PackBitmapMargin = 30;
 
     // (X, Y) is the middle of the pack's lower edge, measured from the middle of the crate's lower edge.
     static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
@@ -24,12 +24,10 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             using var restore = new SKAutoCanvasRestore(canvas);
             var bitmap = bitmaps[type];
             canvas.Translate(x, y);
+            // The bitmap already has its final size, so the scale of the canvas is undone.
+            canvas.Scale(1 / canvas.TotalMatrix.ScaleY);
             canvas.RotateDegrees(angle);
-            // The bitmap already has its final size, so the scale of the canvas is undone. After the rotation, that
-            // scale is ScaleY / cos(angle).
-            var inverseCanvasScale = 1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180);
-            canvas.Scale(inverseCanvasScale);
-            canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * bitmapScale,
+            canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackBitmapMargin * bitmapScale,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }
         foreach (var bitmap in bitmaps.Values)
@@ -58,7 +56,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             (int)MathF.Ceiling(450 * bitmapScale));
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(bitmapScale);
-        new PackPicture(type).Paint(canvas, SKRect.Create(PackMargin, 12, 250, 408));
+        new PackPicture(type).Paint(canvas, SKRect.Create(PackBitmapMargin, 12, 250, 408));
         return bitmap;
     }
 

@@ -46,6 +46,9 @@ sealed record PackDesign(
     }
 
     /// <summary>The origin of the canvas must be the middle of the pack's bottom edge.</summary>
+    /// <param name="korvuHeight">
+    /// Can be less than <see cref="RelativeKorvuHeight"/> says. 0 leaves out the Korvu.
+    /// </param>
     public void Draw(SKCanvas canvas, SKPath packShape, float height, float korvuHeight)
     {
         var (lightColor, darkColor) = (LightColor, DarkColor);

@@ -26,8 +26,8 @@ public sealed class CardPackPurchasePage_PopulationInfo
         var chancesByRarity = new float[rarityNameIds.Length];
         foreach (var contents in possibleContents)
         {
-            // OneinX = 4 means that every fourth pack has these better contents. The other packs (75%) have the usual
-            // contents. For another OneinX, usualContentsShare would be wrong.
+            // A kind of pack can also have special contents, which replace the usual ones in every OneinX-th pack.
+            // usualContentsShare is only right if OneinX is 4.
             var shareOfPacks = contents.OneinX > 1 ? 1f / contents.OneinX
                 : possibleContents.Count < 2 ? 1 : usualContentsShare;
             var cardCount = contents.allCardPools.Take(poolsPerPack).Sum(static pool => pool.amountRewarded);

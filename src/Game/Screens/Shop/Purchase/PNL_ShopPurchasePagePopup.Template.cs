@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Shop;
 
 public partial class PNL_ShopPurchasePagePopup
 {
-    const float DescriptionBodyTop = 76;
+    const float DescriptionTop = 76;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel =>
@@ -16,6 +16,7 @@ public partial class PNL_ShopPurchasePagePopup
             panel.bundleContentsRow = BundleContents.AddTo(descriptionTray);
         });
 
+    /// <summary>Adds the widgets that <see cref="PNL_SubCategoryPurchasePage"/> has as well.</summary>
     protected static SceneObject AddSharedWidgets(PNL_ShopPurchasePagePopup panel)
     {
         var popupArea = panel.AddContentRoot(new(1280, 800));
@@ -54,7 +55,7 @@ public partial class PNL_ShopPurchasePagePopup
         panel.descriptionHeading.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 30,
             bottom: -72, right: 30, top: 12);
         panel.descriptionBody = descriptionTray.Object.AddLabel(textId: 0, TextStyle.PopupText with { Size = 42 });
-        panel.descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34, top: DescriptionBodyTop);
+        panel.descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34, top: DescriptionTop);
 
         AddPlayerBalance(panel, frame);
         AddBuyButton(panel, frame);

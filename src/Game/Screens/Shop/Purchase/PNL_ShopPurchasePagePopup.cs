@@ -133,7 +133,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
         bundleContentsRow.Show(bundleItems);
         descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34,
-            top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionBodyTop);
+            top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionTop);
     }
 
     protected override void OnInit()

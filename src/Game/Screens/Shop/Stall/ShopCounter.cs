@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
+/// <summary>The wooden counter of the shop's stall, with cloth in front.</summary>
 sealed record ShopCounter : Artwork
 {
     const float TopHeight = 40;

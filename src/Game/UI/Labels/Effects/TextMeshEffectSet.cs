@@ -1,8 +1,8 @@
 namespace Korvu.Game.UI.Labels.Effects;
 
 /// <summary>
-/// The effects that tags in a label's text can start, and the three speeds, in characters per second, from which
-/// <see cref="UILocLabelBase.FadeInSpeed"/> selects one.
+/// The effects that tags in a label's text can start, and the speeds at which the text can appear, in characters per
+/// second.
 /// </summary>
 public sealed class TextMeshEffectSet
 {

@@ -53,7 +53,7 @@ public static class QVTween
     static void UpdateTweens()
     {
         var elapsedSeconds = world!.Clock.Delta;
-        // Callbacks may add tweens at the end of the list. These start in the next frame.
+        // Tweens that callbacks append to the list start in the next frame.
         var oldTweenCount = Tweens.Count;
         for (var i = 0; i < oldTweenCount; i++)
         {

@@ -1,7 +1,7 @@
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Bounces and tilts an object like a runner.</summary>
-sealed class RunningAnimation : Component
+sealed class JoggingAnimation : Component
 {
     const float StepsPerSecond = 3.2f, MaxHeight = 9, MaxTiltRadians = 0.04f;
 

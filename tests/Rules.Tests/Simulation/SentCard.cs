@@ -3,12 +3,12 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A card as the referee sends it to a device.</summary>
-public record WireCard(
+/// <summary>A card as the referee of a simulated match sends it to a device.</summary>
+public record SentCard(
     CardID cardId, int instanceId, int setId, bool markForDeath, Stat[] stats, StatModifier[][] modifiersByStat,
     RuntimePassive[] keywords)
 {
-    public static WireCard Of(RuntimeCard card) => new(
+    public static SentCard Of(RuntimeCard card) => new(
         card.cardId, card.instanceId, card.setId, card.markForDeath,
         [.. card.stats.Values.ToArray().Select(stat => new Stat(stat))],
         [.. card.stats.Values.ToArray().Select(stat => stat.modifiers.Values.ToArray().Select(Copy).ToArray())],
