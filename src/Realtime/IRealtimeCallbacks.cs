@@ -28,5 +28,5 @@ public interface IRealtimeCallbacks
     void OnObjectCreated(NetworkObject networkObject) { }
     void OnObjectDestroyed(NetworkObject networkObject) { }
     void OnEvent(EventData data) { }
-    void OnRandomNumbersDrawn(int[] numbers) { }
+    void OnSeedsReceived(int[] seeds) { }
 }

@@ -25,7 +25,7 @@ public interface IRoomService
 
     Task AddObjectAsync(int changeNumber, string template, object?[] data);
 
-    Task RemoveObjectAsync(int changeNumber, int objectId);
+    Task RemoveObjectAsync(int changeNumber, int viewId);
 
     /// <summary>
     /// Requests the first <paramref name="count"/> random seeds of the match. Only the referee receives an answer. The

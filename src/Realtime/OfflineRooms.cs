@@ -42,8 +42,8 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
         ApplyChange(changeNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
 
-    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
-        ApplyChange(changeNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, objectId));
+    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
+        ApplyChange(changeNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, viewId));
 
     public Task DrawRandomNumbersAsync(int count)
     {

@@ -6,17 +6,21 @@ public sealed partial class RealtimeClient
     {
         if (State != ClientState.Disconnected)
             return false;
-        shouldReturnToRoom = false;
-        link = CreateLink();
-        _ = KeepConnectionAsync(link);
-        return true;
+        // Without a room, ReconnectAndRejoin only connects.
+        if (room != null)
+            ClearRoom();
+        return ReconnectAndRejoin();
     }
 
+    /// <summary>
+    /// Returns to the room if <see cref="IRealtimeCallbacks.OnDisconnected"/> calls it after a lost connection.
+    /// </summary>
     public bool ReconnectAndRejoin()
     {
-        if (!Connect())
+        if (State != ClientState.Disconnected)
             return false;
-        shouldReturnToRoom = room != null;
+        link = CreateLink();
+        _ = KeepConnectionAsync(link);
         return true;
     }
 
@@ -31,13 +35,14 @@ public sealed partial class RealtimeClient
     ServerLink CreateLink()
     {
         lastSentSessionTicket = null;
-        ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, notifyListener: action => synchronizationContext.Post(_ =>
-        {
-            if (link == newLink)
-                action(this);
-        }, null));
+        return new ServerLink(settings, HandleMessage);
     }
+
+    void HandleMessage(ServerLink sender, Action<IRoomListener> handle) => synchronizationContext.Post(_ =>
+    {
+        if (sender == link)
+            handle(this);
+    }, null);
 
     async Task KeepConnectionAsync(ServerLink currentLink)
     {
@@ -66,7 +71,7 @@ public sealed partial class RealtimeClient
         }
         else if (State == ClientState.Disconnecting)
             disconnectCause = DisconnectCause.DisconnectByClientLogic;
-        else if (shouldReturnToRoom && disconnectCause == DisconnectCause.ExceptionOnConnect)
+        else if (room != null && disconnectCause == DisconnectCause.ExceptionOnConnect)
             // ClientTimeout means a lost connection, so EndConnection keeps the room for another attempt.
             disconnectCause = DisconnectCause.ClientTimeout;
         if (link == currentLink)
@@ -80,12 +85,9 @@ public sealed partial class RealtimeClient
         roomService = newLink;
         SetState(ClientState.ConnectedOutsideRoom);
         callbacks.Raise(target => target.OnConnectedOutsideRoom());
-        if (shouldReturnToRoom && room != null)
-        {
-            isCreatingRoom = false;
+        if (room != null)
             Enter(service => service.ReturnAsync(OwnIdentity, room.Name),
                 message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
-        }
     }
 
     void EndConnection(DisconnectCause cause)
@@ -99,16 +101,14 @@ public sealed partial class RealtimeClient
             SetState(ClientState.Disconnecting);
 
         // After a lost connection, OnDisconnected may call ReconnectAndRejoin, which needs the room.
-        var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
-        if (keptRoom == null)
-            ClearRoomAndRaiseOnLeftRoom(raiseEvenWithoutRoom: isLeaving);
-        shouldReturnToRoom = false;
+        if (isLeaving || (room != null && cause != DisconnectCause.ClientTimeout))
+            ClearRoom();
         SetState(ClientState.Disconnected);
         if (isEntering)
             onEntryRefused(cause.ToString());
         callbacks.Raise(target => target.OnDisconnected(cause));
-        if (keptRoom != null && room == keptRoom && !shouldReturnToRoom)
-            ClearRoomAndRaiseOnLeftRoom();
+        if (room != null && State == ClientState.Disconnected)
+            ClearRoom();
     }
 
     void CloseLink()

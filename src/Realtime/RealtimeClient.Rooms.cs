@@ -2,11 +2,19 @@ namespace Korvu.Realtime;
 
 public sealed partial class RealtimeClient
 {
+    /// <summary>The highest code that an event of a match may have.</summary>
+    public const byte MaxMatchEventCode = 251;
+
+    /// <summary>Tells the other players that a restarted game no longer has the earlier events.</summary>
+    public const byte GameRestartedCode = 252;
+
+    const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedEventCountCode = 253;
+
     void IRoomListener.Entered(Room enteredRoom, int actorNumber)
     {
         if (State is not (ClientState.JoiningRoom or ClientState.InRoom))
             return;
-        lastServerAnswerTime = Environment.TickCount64;
+        stopwatchSinceServerAnswer.Restart();
         pingAnswersSinceEnteringRoom = 0;
         actorsNotHeardSinceWeReconnected.Clear();
         // If another player enters at the same time, a newer version of the room may arrive before this message.
@@ -15,30 +23,29 @@ public sealed partial class RealtimeClient
             enteredRoom = roomReceivedWhileJoining;
         roomReceivedWhileJoining = null;
         ownActorNumber = actorNumber;
-        if (room?.Name != enteredRoom.Name)
-            ClearRoomAndRaiseOnLeftRoom();
+        if (room != null && room.Name != enteredRoom.Name)
+            ClearRoom();
         if (State != ClientState.InRoom)
             SetState(ClientState.InRoom);
+        isReconnecting = false;
         var stillKnowsRoom = room != null;
         if (stillKnowsRoom)
         {
-            isReconnecting = false;
             actorsNotHeardSinceWeReconnected.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
             RequestEventsFromPlayersNotHeardYet();
             ApplyRoom(enteredRoom);
-            SendPendingChanges();
+            pendingChangeRequests.ForEach(sendRequest => sendRequest());
             callbacks.Raise(target => target.OnJoinedRoom());
             return;
         }
-        room = enteredRoom;
-        (history, isReconnecting) = (new(), false);
+        (room, history) = (enteredRoom, new());
         // After a restart, the game no longer has the earlier events, and tells the other players so.
         if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
             foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
                 roomService!.RaiseAsync(
-                    HistoryLostCode, PackedData.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
-        // If two players create the same room, the second one only joins it and gets the actor number 2.
-        if (isCreatingRoom && ownActorNumber == 1)
+                    GameRestartedCode, PackedData.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
+        // The first player in a room has created it.
+        else if (ownActorNumber == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
         callbacks.Raise(target => target.OnJoinedRoom());
         foreach (var item in enteredRoom.Objects)
@@ -51,21 +58,18 @@ public sealed partial class RealtimeClient
         if (State == ClientState.InRoom)
             EndConnection(DisconnectCause.ServerTimeout);
         else if (State == ClientState.JoiningRoom)
-            HandleEntryRefusal(reason);
-    }
-
-    void HandleEntryRefusal(string reason)
-    {
-        SetState(ClientState.ConnectedOutsideRoom);
-        ClearRoomAndRaiseOnLeftRoom();
-        onEntryRefused(reason);
+        {
+            SetState(ClientState.ConnectedOutsideRoom);
+            if (room != null)
+                ClearRoom();
+            onEntryRefused(reason);
+        }
     }
 
     void IRoomListener.Left()
     {
         SetState(ClientState.ConnectedOutsideRoom);
         ClearRoom();
-        callbacks.Raise(target => target.OnLeftRoom());
         callbacks.Raise(target => target.OnConnectedOutsideRoom());
     }
 
@@ -82,7 +86,7 @@ public sealed partial class RealtimeClient
         if (State != ClientState.InRoom)
             return;
         actorsNotHeardSinceWeReconnected.Remove(data.Sender);
-        if (data.Code == HistoryLostCode)
+        if (data.Code == GameRestartedCode)
             history.Reset(data.Sender);
         else if (data is { Code: ReconnectedCode or ReceivedEventCountCode, Content: int receivedCount })
         {
@@ -91,8 +95,10 @@ public sealed partial class RealtimeClient
             ConfirmAndResendMissing(data.Sender, receivedCount);
         }
         else if (data.Code == ConfirmationRequestCode && data.Sender == ownActorNumber)
+            // The client also sends events to itself. Those that have not arrived before this request are missing.
             ConfirmAndResendMissing(ownActorNumber, history.CountReceived(ownActorNumber));
         else if (data.Code == ConfirmationRequestCode)
+            // RequestMissingEvents also confirms the events that have arrived.
             RequestMissingEvents(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
@@ -103,27 +109,27 @@ public sealed partial class RealtimeClient
     void IRoomListener.RandomNumbersDrawn(int[] numbers)
     {
         // If the client has repeated its request, it receives several answers.
-        if (State != ClientState.InRoom || numbers.Length != requestedRandomNumberCount)
+        if (State != ClientState.InRoom || numbers.Length != requestedSeedCount)
             return;
-        requestedRandomNumberCount = 0;
-        callbacks.Raise(target => target.OnRandomNumbersDrawn(numbers));
+        requestedSeedCount = 0;
+        callbacks.Raise(target => target.OnSeedsReceived(numbers));
     }
 
     void IRoomListener.InboxMessageArrived() => callbacks.Raise(target => target.OnInboxMessage());
 
     void IRoomListener.PingAnswered()
     {
-        lastServerAnswerTime = Environment.TickCount64;
+        stopwatchSinceServerAnswer.Restart();
         // The player may sign in long after the client has connected.
         if (State == ClientState.ConnectedOutsideRoom
             && settings.GetTicket() is { } ticket && ticket != lastSentSessionTicket)
             roomService!.IntroduceAsync(lastSentSessionTicket = ticket);
         if (State != ClientState.InRoom || isReconnecting)
             return;
-        SendPendingChanges();
+        pendingChangeRequests.ForEach(sendRequest => sendRequest());
         RequestEventsFromPlayersNotHeardYet();
-        if (requestedRandomNumberCount > 0)
-            DrawRandomNumbers(requestedRandomNumberCount);
+        if (requestedSeedCount > 0)
+            RequestSeeds(requestedSeedCount);
         // Earlier requests for missing events may have been lost, so they can be repeated.
         history.AllowEventRequestsAgain();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm it if he has not
@@ -134,7 +140,7 @@ public sealed partial class RealtimeClient
         if (recipientsWithUnconfirmedEvents.Length > 0
             && recipientsWithUnconfirmedEvents.SequenceEqual(previousRecipients))
             roomService!.RaiseAsync(ConfirmationRequestCode, PackedData.Value(null), recipientsWithUnconfirmedEvents);
-        if (++pingAnswersSinceEnteringRoom % PingAnswersPerRoomCheck == 0)
+        if (++pingAnswersSinceEnteringRoom % 4 == 0)
             roomService!.RequestNewerRoomAsync(room!.Version);
     }
 
@@ -157,22 +163,15 @@ public sealed partial class RealtimeClient
             roomService!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
     }
 
-    void ClearRoomAndRaiseOnLeftRoom(bool raiseEvenWithoutRoom = false)
-    {
-        if (room == null && !raiseEvenWithoutRoom)
-            return;
-        ClearRoom();
-        callbacks.Raise(target => target.OnLeftRoom());
-    }
-
     void ClearRoom()
     {
         var objects = room?.Objects ?? [];
         room = null;
-        requestedRandomNumberCount = 0;
+        requestedSeedCount = 0;
         pendingChangeRequests.Clear();
         foreach (var item in objects)
             callbacks.Raise(target => target.OnObjectDestroyed(item));
+        callbacks.Raise(target => target.OnLeftRoom());
     }
 
     void ApplyRoom(Room newRoom)
@@ -183,7 +182,5 @@ public sealed partial class RealtimeClient
         pendingChangeRequests.RemoveRange(0, Math.Min(pendingChangeRequests.Count, newlyAppliedChangeCount));
         room = newRoom;
         callbacks.RaiseChanges(oldRoom, newRoom);
-
-        int CountAppliedChanges(Room checkedRoom) => checkedRoom.Find(ownActorNumber)?.Changes ?? 0;
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Korvu.Realtime;
 
 /// <summary>
@@ -7,20 +9,6 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
-    /// <summary>
-    /// Tells the other players that a restarted game no longer has the earlier events. The events of a match must have
-    /// lower codes.
-    /// </summary>
-    public const byte HistoryLostCode = 252;
-
-    const byte ConfirmationRequestCode = 255, ReconnectedCode = 254, ReceivedEventCountCode = 253;
-
-    /// <summary>After this many ping answers, the client asks whether there is a newer version of the room.</summary>
-    const int PingAnswersPerRoomCheck = 4;
-
-    /// <summary>A player from whom nothing has come during this many ping answers seems silent.</summary>
-    const int PingAnswersUntilSilent = 3;
-
     readonly RealtimeSettings settings;
     readonly SynchronizationContext synchronizationContext;
     readonly CallbackList callbacks;
@@ -33,15 +21,11 @@ public sealed partial class RealtimeClient : IRoomListener
     Recipient[] recipientsWithUnconfirmedEvents = [];
     readonly HashSet<int> actorsNotHeardSinceWeReconnected = [];
     int pingAnswersSinceEnteringRoom;
-    // When the server last answered a ping or let the player into the room.
-    long lastServerAnswerTime;
-    readonly List<Func<IRoomService, int, Task>> pendingChangeRequests = [];
-    int requestedRandomNumberCount;
+    readonly Stopwatch stopwatchSinceServerAnswer = new();
+    readonly List<Action> pendingChangeRequests = [];
+    int requestedSeedCount;
     // While the client restores a lost connection by itself, State stays InRoom.
     bool isReconnecting;
-    bool isCreatingRoom;
-    // Set by ReconnectAndRejoin: the client enters its earlier room as soon as it is connected.
-    bool shouldReturnToRoom;
     Action<string> onEntryRefused = _ => { };
     string? lastSentSessionTicket;
 
@@ -56,7 +40,7 @@ public sealed partial class RealtimeClient : IRoomListener
     /// <summary>Does the slow one-time work of the first connection in advance. Can be called on any thread.</summary>
     public static void PrepareFirstConnection()
     {
-        _ = new ServerLink(new RealtimeSettings { GetServerAddress = () => "http://localhost" }, _ => { });
+        _ = new ServerLink(new RealtimeSettings { GetServerAddress = () => "http://localhost" }, (_, _) => { });
         RealtimeFormat.Copy(new EnterRoomParams(Lobbies.Private, new RoomOptions()));
         RealtimeFormat.Copy(new RoomChange());
     }
@@ -81,15 +65,13 @@ public sealed partial class RealtimeClient : IRoomListener
     public int LastPingAnsweredAt => link?.LastPingAnsweredAt ?? 0;
 
     public TimeSpan TimeSinceServerAnswer =>
-        Room == null || OfflineMode ? default
-        : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastServerAnswerTime);
+        Room == null || OfflineMode ? default : stopwatchSinceServerAnswer.Elapsed;
 
     public bool SeemsSilent(RoomPlayer player) =>
         player.IsSilent
-        // After a restart, the server does not know yet who is silent, so the client judges by what it has received
-        // since it reconnected.
-        || (pingAnswersSinceEnteringRoom >= PingAnswersUntilSilent
-            && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
+        // A restarted server does not know yet who is silent. So a player also seems silent if he has sent nothing
+        // since this client entered the room again, and the server has answered three pings since then.
+        || (pingAnswersSinceEnteringRoom >= 3 && actorsNotHeardSinceWeReconnected.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.InRoom ? room : null;
 
@@ -107,7 +89,8 @@ public sealed partial class RealtimeClient : IRoomListener
             if (value == OfflineMode)
                 return;
             CloseLink();
-            ClearRoomAndRaiseOnLeftRoom();
+            if (room != null)
+                ClearRoom();
             roomService = value ? new OfflineRooms(this) : null;
             SetState(value ? ClientState.ConnectedOutsideRoom : ClientState.Disconnected);
         }
@@ -117,40 +100,28 @@ public sealed partial class RealtimeClient : IRoomListener
 
     public void RemoveCallbacks(IRealtimeCallbacks target) => callbacks.Remove(target);
 
-    public bool CreateRoom(EnterRoomParams request)
-    {
-        isCreatingRoom = true;
-        return Enter(service => service.CreateAsync(OwnIdentity, RealtimeFormat.Copy(request)),
+    public bool CreateRoom(EnterRoomParams request) =>
+        Enter(service => service.CreateAsync(OwnIdentity, RealtimeFormat.Copy(request)),
             message => callbacks.Raise(target => target.OnCreateRoomFailed(message)));
-    }
 
-    public bool JoinRoom(string name)
-    {
-        isCreatingRoom = false;
-        return Enter(service => service.JoinAsync(OwnIdentity, name),
+    public bool JoinRoom(string name) =>
+        Enter(service => service.JoinAsync(OwnIdentity, name),
             message => callbacks.Raise(target => target.OnJoinRoomFailed(message)));
-    }
 
-    public bool JoinRandomRoom(JoinRandomRoomParams request)
-    {
-        isCreatingRoom = false;
-        return Enter(service => service.JoinRandomAsync(OwnIdentity, request),
+    public bool JoinRandomRoom(JoinRandomRoomParams request) =>
+        Enter(service => service.JoinRandomAsync(OwnIdentity, request),
             message => callbacks.Raise(target => target.OnJoinRandomRoomFailed(message)));
-    }
 
-    public bool JoinRandomOrCreateRoom(EnterRoomParams request)
-    {
-        isCreatingRoom = false;
-        return Enter(service => service.JoinRandomAsync(OwnIdentity, new JoinRandomRoomParams(request.Lobby)),
+    public bool JoinRandomOrCreateRoom(EnterRoomParams request) =>
+        Enter(service => service.JoinRandomAsync(OwnIdentity, new JoinRandomRoomParams(request.Lobby)),
             _ => CreateRoom(request));
-    }
 
     /// <summary>Also cancels entering a room, or returning to a room after a lost connection.</summary>
     public bool LeaveRoom()
     {
         if (State == ClientState.Disconnected && room != null)
         {
-            ClearRoomAndRaiseOnLeftRoom();
+            ClearRoom();
             return true;
         }
         if (State is not (ClientState.InRoom or ClientState.JoiningRoom))
@@ -162,7 +133,7 @@ public sealed partial class RealtimeClient : IRoomListener
 
     /// <summary>Returns false if the client is not in a room or the change is too large for the server.</summary>
     public bool ChangeRoom(RoomChange change) =>
-        RequestChange(change, (service, changeNumber, copy) => service.ChangeAsync(changeNumber, copy));
+        RequestChange(change, (changeNumber, copy) => roomService!.ChangeAsync(changeNumber, copy));
 
     /// <summary>Returns false if the client is not in a room or the content is too large for the server.</summary>
     /// <param name="content">Null, a boolean, an integer, a string, or an array of these.</param>
@@ -195,21 +166,21 @@ public sealed partial class RealtimeClient : IRoomListener
             };
     }
 
-    /// <summary>The numbers arrive in <see cref="IRealtimeCallbacks.OnRandomNumbersDrawn"/>.</summary>
-    public void DrawRandomNumbers(int count)
+    /// <summary>The first seeds of the match arrive in <see cref="IRealtimeCallbacks.OnSeedsReceived"/>.</summary>
+    public void RequestSeeds(int count)
     {
-        requestedRandomNumberCount = count;
+        requestedSeedCount = count;
         if (State == ClientState.InRoom && !isReconnecting)
             roomService!.DrawRandomNumbersAsync(count);
     }
 
     public bool CreateNetworkObject(string templateName, object?[] data) =>
         RequestChange(new NetworkObject(ViewId: 0, ownActorNumber, templateName, data),
-            (service, changeNumber, item) => service.AddObjectAsync(changeNumber, item.Template, item.Data));
+            (changeNumber, item) => roomService!.AddObjectAsync(changeNumber, item.Template, item.Data));
 
     /// <summary>Only the client that has created an object can destroy it.</summary>
     public bool DestroyNetworkObject(int viewId) =>
-        RequestChange(viewId, (service, changeNumber, id) => service.RemoveObjectAsync(changeNumber, id));
+        RequestChange(viewId, (changeNumber, id) => roomService!.RemoveObjectAsync(changeNumber, id));
 
     PlayerIdentity OwnIdentity => new(settings.GetTicket(), NickName, settings.AppVersion);
 
@@ -224,7 +195,7 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     // The request is repeated until the room contains the change.
-    bool RequestChange<T>(T change, Func<IRoomService, int, T, Task> sendRequest)
+    bool RequestChange<T>(T change, Func<int, T, Task> sendRequest)
     {
         if (State != ClientState.InRoom)
             return false;
@@ -232,19 +203,14 @@ public sealed partial class RealtimeClient : IRoomListener
         if (bytes.Length > RoomEndpoint.MaxEventBytes)
             return false;
         var copy = RealtimeFormat.Read<T>(bytes);
-        pendingChangeRequests.Add((service, changeNumber) => sendRequest(service, changeNumber, copy));
+        var changeNumber = CountAppliedChanges(room!) + pendingChangeRequests.Count;
+        pendingChangeRequests.Add(() => sendRequest(changeNumber, copy));
         if (!isReconnecting)
-            SendPendingChanges(pendingChangeRequests.Count - 1);
+            sendRequest(changeNumber, copy);
         return true;
     }
 
-    void SendPendingChanges(int firstIndex = 0)
-    {
-        var appliedChangeCount = room!.Find(ownActorNumber)?.Changes ?? 0;
-        // The loop needs a copy of the list, because in offline mode each request removes its change immediately.
-        foreach (var (index, sendRequest) in pendingChangeRequests.Index().Skip(firstIndex).ToArray())
-            sendRequest(roomService!, appliedChangeCount + index);
-    }
+    int CountAppliedChanges(Room checkedRoom) => checkedRoom.Find(ownActorNumber)?.Changes ?? 0;
 
     void SetState(ClientState state)
     {

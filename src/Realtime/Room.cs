@@ -99,8 +99,8 @@ public sealed record Room
         LastViewId = LastViewId + 1,
     };
 
-    public Room RemoveObject(int owner, int objectId) => this with
+    public Room RemoveObject(int owner, int viewId) => this with
     {
-        Objects = [.. Objects.Where(item => item.ViewId != objectId || item.Owner != owner)],
+        Objects = [.. Objects.Where(item => item.ViewId != viewId || item.Owner != owner)],
     };
 }

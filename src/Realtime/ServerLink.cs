@@ -14,7 +14,7 @@ internal sealed class ServerLink : IRoomService
     static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
-    readonly Action<Action<IRoomListener>> notifyListener;
+    readonly Action<ServerLink, Action<IRoomListener>> handleMessage;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> disconnectCause =
@@ -22,13 +22,10 @@ internal sealed class ServerLink : IRoomService
     readonly CancellationTokenSource cancellation = new();
     Task sendTask = Task.CompletedTask;
     volatile bool hasOpenedConnection;
-    bool hasOpenedSocket;
 
-    DisconnectCause? causeIfSocketStaysClosed;
-
-    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> notifyListener)
+    public ServerLink(RealtimeSettings settings, Action<ServerLink, Action<IRoomListener>> handleMessage)
     {
-        (this.settings, this.notifyListener) = (settings, notifyListener);
+        (this.settings, this.handleMessage) = (settings, handleMessage);
         connection = new HubConnectionBuilder()
             .WithUrl(settings.GetServerAddress().TrimEnd('/') + RoomEndpoint.Path, options =>
             {
@@ -43,24 +40,25 @@ internal sealed class ServerLink : IRoomService
         {
             if (hasOpenedConnection)
             {
-                disconnectCause.TrySetResult(GetDisconnectCause(error));
+                disconnectCause.TrySetResult(
+                    error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
                 cancellation.Cancel();
             }
             return Task.CompletedTask;
         };
         connection.On<Room, int>(nameof(IRoomListener.Entered),
-            (room, actorNumber) => notifyListener(listener => listener.Entered(room, actorNumber)));
+            (room, actorNumber) => Notify(listener => listener.Entered(room, actorNumber)));
         connection.On<string>(nameof(IRoomListener.NotEntered),
-            reason => notifyListener(listener => listener.NotEntered(reason)));
-        connection.On(nameof(IRoomListener.Left), () => notifyListener(listener => listener.Left()));
+            reason => Notify(listener => listener.NotEntered(reason)));
+        connection.On(nameof(IRoomListener.Left), () => Notify(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged),
-            room => notifyListener(listener => listener.RoomChanged(room)));
+            room => Notify(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived),
-            data => notifyListener(listener => listener.EventReceived(data)));
+            data => Notify(listener => listener.EventReceived(data)));
         connection.On<int[]>(nameof(IRoomListener.RandomNumbersDrawn),
-            numbers => notifyListener(listener => listener.RandomNumbersDrawn(numbers)));
+            numbers => Notify(listener => listener.RandomNumbersDrawn(numbers)));
         connection.On(nameof(IRoomListener.InboxMessageArrived),
-            () => notifyListener(listener => listener.InboxMessageArrived()));
+            () => Notify(listener => listener.InboxMessageArrived()));
         connection.On(RoomEndpoint.ServerPingMethod, () => true);
     }
 
@@ -140,8 +138,8 @@ internal sealed class ServerLink : IRoomService
         Enqueue(nameof(ChangeAsync), changeNumber, change);
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
         Enqueue(nameof(AddObjectAsync), changeNumber, template, data);
-    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
-        Enqueue(nameof(RemoveObjectAsync), changeNumber, objectId);
+    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
+        Enqueue(nameof(RemoveObjectAsync), changeNumber, viewId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
 
     public Task RequestNewerRoomAsync(long knownVersion) => Enqueue(nameof(RequestNewerRoomAsync), knownVersion);
@@ -151,6 +149,8 @@ internal sealed class ServerLink : IRoomService
         outbox.Writer.TryWrite((method, arguments));
         return Task.CompletedTask;
     }
+
+    void Notify(Action<IRoomListener> handle) => handleMessage(this, handle);
 
     async Task SendQueueAsync()
     {
@@ -177,7 +177,7 @@ internal sealed class ServerLink : IRoomService
             {
                 await Task.Delay(PingInterval, cancellation.Token).ConfigureAwait(false);
                 await PingAsync().ConfigureAwait(false);
-                notifyListener(listener => listener.PingAnswered());
+                Notify(listener => listener.PingAnswered());
             }
         }
         catch (Exception)
@@ -195,7 +195,6 @@ internal sealed class ServerLink : IRoomService
 
     async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancellationToken)
     {
-        causeIfSocketStaysClosed = DisconnectCause.ClientTimeout;
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken);
         timeout.CancelAfter(settings.AnswerTimeout);
         while (true)
@@ -207,25 +206,21 @@ internal sealed class ServerLink : IRoomService
             try
             {
                 await socket.ConnectAsync(request.Uri, timeout.Token).ConfigureAwait(false);
-                causeIfSocketStaysClosed = null;
-                hasOpenedSocket = true;
                 return socket;
             }
-            catch (WebSocketException)
+            // Until the connection has been opened once, OpenAsync handles all errors.
+            catch (Exception) when (hasOpenedConnection)
             {
                 var hasServerForgottenConnection = socket.HttpStatusCode == HttpStatusCode.NotFound;
-                socket.Dispose();
-                if (hasServerForgottenConnection)
-                    causeIfSocketStaysClosed = DisconnectCause.ServerTimeout;
-                if (hasServerForgottenConnection || !hasOpenedSocket)
+                if (hasServerForgottenConnection || timeout.IsCancellationRequested)
+                {
+                    disconnectCause.TrySetResult(
+                        hasServerForgottenConnection ? DisconnectCause.ServerTimeout : DisconnectCause.ClientTimeout);
                     throw;
+                }
                 var retryDelay = PingInterval / 6;
-                await Task.Delay(retryDelay, timeout.Token).ConfigureAwait(false);
+                await Task.Delay(retryDelay).ConfigureAwait(false);
             }
         }
     }
-
-    DisconnectCause GetDisconnectCause(Exception? error) =>
-        causeIfSocketStaysClosed
-        ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

@@ -14,12 +14,13 @@ namespace Korvu.Benchmarks;
 public sealed class MatchSound : IBenchmark
 {
     const double RecordingSeconds = 90;
-    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, AvailableEmoteCount = 6;
+    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7;
 
     public string Run()
     {
         using var world = new World();
         using var window = new GameWindow(world, "Match", 640, 360);
+        // By default, only loops are played without an audio device.
         world.Audio.PlaysShortSounds = true;
         Exhibits.Open("battle", world);
         string[] groupNames = ["Music", "Ambience", "Sfx", "UI", "Voice"];
@@ -43,12 +44,12 @@ public sealed class MatchSound : IBenchmark
                 && world.Find<EmoteManager>() is { } emoteManager)
             {
                 // Each emote is played twice: first by the player, then by the opponent.
-                var emoteId = playedEmoteCount++ / 2 % AvailableEmoteCount;
-                var isOpponentsEmote = playedEmoteCount % 2 == 0;
-                if (isOpponentsEmote)
-                    emoteManager.PlayEmote(emoteId);
-                else
+                var emoteId = playedEmoteCount / 2;
+                if (playedEmoteCount % 2 == 0)
                     emoteManager.UI_SelectEmote(emoteId);
+                else
+                    emoteManager.PlayEmote(emoteId);
+                playedEmoteCount++;
             }
             var mixingStart = Stopwatch.GetTimestamp();
             world.Audio.Mixer.Render(block);

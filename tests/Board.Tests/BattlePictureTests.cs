@@ -58,15 +58,14 @@ public sealed class BattlePictureTests
         var service = new SceneObject("Effects").Add<FXService>();
         service.InitEssentials();
         var copyCount = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
-        var fighter = new SceneObject("Fighter");
-        // The last effect reuses the copy of the first, which is attached to the fighter, but must appear at its own
-        // position.
-        var effects = Enumerable.Range(0, copyCount + 1)
-            .Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), _transform: i == 0 ? fighter : null,
-                _rotation: null, _aliveTime: -1)!).ToArray();
-        Assert.Equal(copyCount, effects.Distinct().Count());
-        Assert.Same(effects[0], effects[copyCount]);
-        Assert.Equal(copyCount, effects[0].Position.X);
+        SceneObject ShowEffect(float x, SceneObject? parent = null) =>
+            service.EmitFX("FX_Spell_Heal", new(x, 0, 0), parent, _rotation: null, _aliveTime: -1)!;
+
+        var oldestEffect = ShowEffect(x: 0, parent: new SceneObject("Fighter"));
+        var otherEffects = Enumerable.Range(1, copyCount - 1).Select(x => ShowEffect(x)).ToArray();
+        Assert.Equal(copyCount, otherEffects.Append(oldestEffect).Distinct().Count());
+        Assert.Same(oldestEffect, ShowEffect(x: 100));
+        Assert.Equal(100, oldestEffect.Position.X);
     }
 
     [Fact]
@@ -104,10 +103,12 @@ public sealed class BattlePictureTests
     static void ShowDrawnCards(TestMatch match)
     {
         var film = match.CreateFilmStrip(columnCount: 6);
-        foreach (var (instanceId, isDiscarded) in new[] { (7000, false), (7001, true) })
+        foreach (var (instanceId, isHandFull) in new[] { (7000, false), (7001, true) })
         {
             var card = TestMatch.Player.CreateRuntimeCard(new CardID(72, _isGold: false))!;
-            (card.instanceId, card.markForDeath) = (instanceId, isDiscarded);
+            card.instanceId = instanceId;
+            // With a full hand, a drawn card goes straight to the graveyard.
+            card.markForDeath = isHandFull;
             TestMatch.Screen.AddCardToHand(card);
             CardAnimation.RearrangeHand(isBottom: true);
             film.Capture(18, intervalSeconds: 0.1f);

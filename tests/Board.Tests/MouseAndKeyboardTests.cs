@@ -178,9 +178,10 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0);
         Assert.True(IsDescriptionShown(GetPowerName(TestMatch.Opponent)));
-        var noCauseIcon = summary.Object.GetAllInChildren<Tooltip>()
-            .Single(static tooltip => tooltip.Get<Image>() is { IsRaycastTarget: true });
-        pointer.Move(CenterOf(noCauseIcon.Area));
+
+        // Nobody caused the last entry, as the tooltip of its icon explains.
+        pointer.Move(CenterOf(summary.Object.GetAllInChildren<Tooltip>()
+            .Single(static tooltip => tooltip.TextId == LocIDs.Battle_ByItself).Area));
         pointer.Wait(1);
         film.Capture(count: 1, intervalSeconds: 0).Save("strip", frameWidth: 1280);
         Assert.Contains(match.World.FindAll<TextMesh>(),
@@ -196,6 +197,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
         pointer.Wait(0.2f);
         Assert.True(hud.IsTableCovered);
         PressEscape();
+        // The history is still open, but does not count as covering the table.
         Assert.Equal((false, true, true), (hud.IsTableCovered, TestMatch.Screen.inputEnabled, history.IsActive));
 
         pointer.Tap(TestPointer.ScreenPositionOf(TestMatch.Player.BoardCards.OfType<BoardCreature>()

@@ -5,7 +5,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Board.Tests;
 
-public sealed class PointerTests
+public sealed class PointerTests : IDisposable
 {
     const int FighterId = 3, FighterNeedingTargetWhenPlayedId = 450, WeaponId = 458, SpellWithoutTargetId = 220,
         SpellForOwnFighterId = 15, SpellAgainstEnemyFighterId = 435, SpellSummoningTwoFightersId = 317;
@@ -15,15 +15,20 @@ public sealed class PointerTests
     static readonly Vector2 TablePosition = new(640, 330), PositionBesideTable = new(560, 480),
         PowerPosition = new(274, 525), EndTurnButtonPosition = new(1165, 360);
 
+    readonly TestMatch match = new();
+    readonly TestPointer finger;
+
+    public PointerTests() => finger = new TestPointer(match);
+
     static PlayerInfo Player => TestMatch.Player;
 
     static int Mana => Player.mana.effectiveValue;
 
+    public void Dispose() => match.Dispose();
+
     [Fact]
     public void A_held_card_stays_selected_while_the_finger_passes_other_cards_on_the_way_to_the_table()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         // Blocks dragging. A dragged card always stays selected, but this test is about a card that is only held.
         TestMatch.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
@@ -41,9 +46,7 @@ public sealed class PointerTests
     [Fact]
     public void The_preview_of_a_dragged_card_closes_when_the_card_returns_to_the_hand()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
-        var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(checkEndTurnAction: true));
+        var card = FindPlayableCard();
         finger.Press(TestPointer.ScreenPositionOf(card));
         finger.Wait(0.5f);
         Assert.NotEmpty(match.World.FindAll<UI_RuntimeCardPreviewManager>());
@@ -56,53 +59,32 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_whole_turn_can_be_played_with_one_finger()
+    public void A_tapped_card_is_not_dragged_when_the_finger_then_aims_an_attack()
     {
-        using var match = new TestMatch();
-        var (finger, film) = (new TestPointer(match), match.CreateFilmStrip(columnCount: 4));
-
-        finger.Tap(TestPointer.ScreenPositionOf(Player.HandCards.OfType<CardView>().First(
-            view => view.CardPlayable(checkEndTurnAction: true))));
+        finger.Tap(TestPointer.ScreenPositionOf(FindPlayableCard()));
         finger.Wait(0.2f);
-
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
-            view => view.CardPlayable(checkEndTurnAction: true));
-        var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
+        var attacker = FindAttacker();
         finger.Press(TestPointer.ScreenPositionOf(attacker));
         finger.Wait(0.5f);
-        finger.Move(TestPointer.ScreenPositionOf(target));
-        CaptureFrames(count: 1, intervalSeconds: 0.3f);
-        // The attacker aims and is not dragged, so the cursor state stays Idle.
+        finger.Move(TestPointer.ScreenPositionOf(FindTarget(attacker)));
+        finger.Wait(0.3f);
+        // The cursor state is only about cards in the hand. Attacks do not change it.
         Assert.Equal(CursorState.Idle, TestMatch.Screen.interactionHandler.cursorState);
+    }
+
+    [Fact]
+    public void A_whole_turn_can_be_played_with_one_finger()
+    {
+        var film = match.CreateFilmStrip(columnCount: 4);
+        var attacker = FindAttacker();
+        finger.Press(TestPointer.ScreenPositionOf(attacker));
+        finger.Wait(0.5f);
+        finger.Move(TestPointer.ScreenPositionOf(FindTarget(attacker)));
+        CaptureFrames(count: 1, intervalSeconds: 0.3f);
         finger.Release();
         CaptureFrames(count: 6, intervalSeconds: 0.15f);
         match.AdvanceUntil(() => attacker.attacksTaken == 1 && TestMatch.Screen.inputEnabled);
         finger.Wait(2);
-
-        // The attacker dies in the first of two queued attacks, so the second one must not happen.
-        foreach (var copy in GetDeviceAndRefereeCopies(attacker.card!))
-        {
-            copy.life.baseValue = 1;
-            copy.AddKeyword((int)CardPassivesEnum.Speedy, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-        }
-        attacker.ResetAttackCount();
-        target = attacker.GetTargets().First(view => view is not PlayerAvatar);
-        var targetCopies = GetDeviceAndRefereeCopies(target.card!);
-        foreach (var copy in targetCopies)
-            (copy.attack.baseValue, copy.life.baseValue) = (9, 50);
-        finger.Wait(0.5f);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
-        for (var i = 0; i < 2; i++)
-        {
-            finger.Press(TestPointer.ScreenPositionOf(attacker));
-            finger.Move(TestPointer.ScreenPositionOf(target));
-            finger.Wait(0.1f);
-            finger.Release();
-        }
-        CaptureFrames(count: 12, intervalSeconds: 0.3f);
-        Assert.DoesNotContain(attacker, Player.BoardCards);
-        Assert.False(attacker.Object.IsActive);
-        Assert.Single(targetCopies.Select(copy => copy.life.effectiveValue).Distinct());
 
         // A spell that is released beside the table stays in the hand, even after a fast drag.
         var manaBefore = Mana;
@@ -128,85 +110,11 @@ public sealed class PointerTests
         Assert.Equal(manaAfterSpell, Mana);
         finger.Wait(2);
 
-        // The preview of a power closes when the finger starts to aim.
-        var powerWithoutTarget = Player.korvPower;
-        Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
-        finger.Press(PowerPosition);
-        finger.Wait(0.5f);
-        Assert.NotEmpty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
-        finger.Move(PositionBesideTable);
-        finger.Wait(0.5f);
-        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
-        finger.Release();
-        finger.Wait(0.5f);
-        Player.korvPower = powerWithoutTarget;
-
         finger.Tap(PowerPosition);
         CaptureFrames(count: 3, intervalSeconds: 0.3f);
         Assert.True(Mana < manaAfterSpell);
         finger.Wait(2);
 
-        // A power without a target is used as soon as the finger starts to drag it.
-        var powerHolder = TestMatch.Screen.playerPowerHolder!;
-        powerHolder.ResetAttackCount();
-        foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
-            GameplayService.gameState])
-            copy.GetPlayer(Player.photonID)!.hasUsedPowerThisTurn = false;
-        Player.korvPower!.korvuPowerCost = 0;
-        finger.Press(PowerPosition);
-        finger.Wait(0.5f);
-        Assert.NotEmpty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
-        Assert.Equal(0, powerHolder.attacksTaken);
-        finger.Move(PositionBesideTable);
-        finger.Release();
-        finger.Wait(0.5f);
-        Assert.Equal((true, 1), (TestMatch.Screen.inputEnabled, powerHolder.attacksTaken));
-        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
-        finger.Wait(2);
-
-        var fighterCard = AddCardAndMana(FighterNeedingTargetWhenPlayedId);
-        finger.Wait(3);
-        var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
-        awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
-        var objectMarkedAsMoving = ((BoardCreature)TestMatch.Opponent.BoardCards[0]).Object;
-        // As long as any object moves, a dropped fighter waits above the table.
-        CardAnimation.SetTransformUsed(objectMarkedAsMoving);
-        finger.Drag(TestPointer.ScreenPositionOf(fighterCard), TablePosition);
-        finger.Wait(0.3f);
-        // While the dropped fighter waits, a tap on another fighter must not start an attack.
-        Assert.True(awakeFighter.CardPlayable(checkEndTurnAction: true));
-        finger.Tap(TestPointer.ScreenPositionOf(awakeFighter));
-        // Rearranging the hand must not move the waiting fighter back to the hand.
-        CardAnimation.RearrangeHand(isBottom: true);
-        finger.Wait(1);
-        CardAnimation.TransformFinished(objectMarkedAsMoving);
-        CaptureFrames(count: 4, intervalSeconds: 0.3f);
-        var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(match.World.FindAll<TargetingArrow>()));
-        Assert.Equal(fighterCard.targetPosition.Z, fighterCard.Object.Position.Z, 0.1f);
-
-        var neighbour = Player.BoardCards.OfType<BoardCreature>()
-            .MinBy(view => Vector3.Distance(view.Object.Position, fighterCard.Object.Position))!;
-        var edgeOfNeighbour =
-            Vector2.Lerp(TestPointer.ScreenPositionOf(neighbour), TestPointer.ScreenPositionOf(fighterCard), 0.47f);
-        finger.Move(edgeOfNeighbour);
-        CaptureFrames(count: 1, intervalSeconds: 0.1f);
-        Assert.Same(neighbour, arrow.selectedCard);
-
-        // While the dropped fighter needs a target, the "End turn" button only returns it to the hand.
-        finger.Tap(EndTurnButtonPosition);
-        finger.Wait(2);
-        Assert.Equal((null, true), (TestMatch.Screen.currentTargetArrow, Player.isActivePlayer));
-        Assert.Contains(fighterCard, Player.HandCards);
-
-        TestMatch.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
-        TestMatch.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
-        finger.Wait(0.1f);
-        var hud = match.World.Find<PNL_GameplayUI>()!;
-        hud.UI_MenuButton();
-        hud.UI_HideMenu();
-        finger.Wait(0.5f);
-        Assert.Equal((CursorState.Idle, null),
-            (TestMatch.Screen.interactionHandler.cursorState, TestMatch.Screen.currentSelectedCard));
         finger.Tap(EndTurnButtonPosition);
         match.AdvanceUntil(() => !Player.isActivePlayer);
         film.Save("finger", frameWidth: 640);
@@ -222,14 +130,90 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void The_preview_of_a_power_closes_when_the_finger_starts_to_aim()
+    {
+        Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
+        finger.Press(PowerPosition);
+        finger.Wait(0.5f);
+        Assert.NotEmpty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
+        finger.Move(PositionBesideTable);
+        finger.Wait(0.5f);
+        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
+    }
+
+    [Fact]
+    public void A_power_without_a_target_is_used_as_soon_as_the_finger_drags_it()
+    {
+        var powerHolder = TestMatch.Screen.playerPowerHolder!;
+        Player.korvPower!.korvuPowerCost = 0;
+        finger.Press(PowerPosition);
+        finger.Wait(0.5f);
+        Assert.NotEmpty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.Equal(0, powerHolder.attacksTaken);
+        finger.Move(PositionBesideTable);
+        finger.Release();
+        finger.Wait(0.5f);
+        Assert.Equal((true, 1), (TestMatch.Screen.inputEnabled, powerHolder.attacksTaken));
+        Assert.Empty(match.World.FindAll<UI_RuntimePowerPreviewManager>());
+    }
+
+    [Fact]
+    public void Opening_the_menu_cancels_the_dragging_of_a_card()
+    {
+        TestMatch.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
+        TestMatch.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
+        finger.Wait(0.1f);
+        var hud = match.World.Find<PNL_GameplayUI>()!;
+        hud.UI_MenuButton();
+        hud.UI_HideMenu();
+        finger.Wait(0.5f);
+        Assert.Equal((CursorState.Idle, null),
+            (TestMatch.Screen.interactionHandler.cursorState, TestMatch.Screen.currentSelectedCard));
+    }
+
+    [Fact]
+    public void A_dropped_fighter_waits_until_nothing_moves_and_then_until_the_player_chooses_its_target()
+    {
+        KeepLeftmostFighters(6);
+        var fighterCard = AddCardAndMana(FighterNeedingTargetWhenPlayedId);
+        finger.Wait(3);
+        var enemy = ((BoardCreature)TestMatch.Opponent.BoardCards[0]).Object;
+        // Makes the enemy count as moving.
+        CardAnimation.SetTransformUsed(enemy);
+        finger.Drag(TestPointer.ScreenPositionOf(fighterCard), TablePosition);
+        finger.Wait(0.3f);
+        // A tap on another fighter must not start an attack now.
+        finger.Tap(TestPointer.ScreenPositionOf(FindAttacker()));
+        // Rearranging the hand must not move the waiting fighter back to the hand.
+        CardAnimation.RearrangeHand(isBottom: true);
+        finger.Wait(1);
+        CardAnimation.TransformFinished(enemy);
+        finger.Wait(1.2f);
+        var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(match.World.FindAll<TargetingArrow>()));
+        Assert.Equal(fighterCard.targetPosition.Z, fighterCard.Object.Position.Z, 0.1f);
+
+        var neighbour = Player.BoardCards.OfType<BoardCreature>()
+            .MinBy(view => Vector3.Distance(view.Object.Position, fighterCard.Object.Position))!;
+        var edgeOfNeighbour =
+            Vector2.Lerp(TestPointer.ScreenPositionOf(neighbour), TestPointer.ScreenPositionOf(fighterCard), 0.47f);
+        finger.Move(edgeOfNeighbour);
+        finger.Wait(0.1f);
+        Assert.Same(neighbour, arrow.selectedCard);
+
+        // The "End turn" button now only returns the fighter to the hand.
+        finger.Tap(EndTurnButtonPosition);
+        finger.Wait(2);
+        Assert.Equal((null, true), (TestMatch.Screen.currentTargetArrow, Player.isActivePlayer));
+        Assert.Contains(fighterCard, Player.HandCards);
+    }
+
+    [Fact]
     public void The_tap_that_closes_a_preview_does_nothing_else()
     {
-        using var match = new TestMatch();
-        var (finger, film) = (new TestPointer(match), match.CreateFilmStrip(columnCount: 2));
+        var film = match.CreateFilmStrip(columnCount: 2);
         var card = AddCardAndMana(SpellWithoutTargetId);
         finger.Wait(3);
-        var fighter = Player.BoardCards.OfType<BoardCreature>().First(
-            static view => view.CardPlayable(checkEndTurnAction: true));
+        var fighter = FindAttacker();
         Player.korvPower!.korvuPowerCost = 0;
         var stateBefore = GetState();
         foreach (var (heldPosition, tappedPosition) in new[]
@@ -260,8 +244,6 @@ public sealed class PointerTests
     [Fact]
     public void A_preview_closes_when_the_match_is_decided()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
@@ -276,12 +258,8 @@ public sealed class PointerTests
     [Fact]
     public void An_attack_can_be_chosen_with_clicks_that_last_one_frame()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
-            static view => view.CardPlayable(checkEndTurnAction: true));
-        foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker,
-            attacker.GetTargets().First(static view => view is not PlayerAvatar)])
+        var attacker = FindAttacker();
+        foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker, FindTarget(attacker)])
         {
             finger.Press(TestPointer.ScreenPositionOf(clickedFighter));
             finger.Release();
@@ -291,37 +269,62 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_queued_attack_does_not_happen_if_the_attacker_has_died_meanwhile()
+    {
+        var attacker = FindAttacker();
+        foreach (var copy in TestMatch.GetCopies(attacker.card!))
+        {
+            copy.life.baseValue = 1;
+            // Allows two attacks.
+            copy.AddKeyword((int)CardPassivesEnum.Speedy, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        }
+        var target = FindTarget(attacker);
+        var targetCopies = TestMatch.GetCopies(target.card!);
+        foreach (var copy in targetCopies)
+            (copy.attack.baseValue, copy.life.baseValue) = (9, 50);
+        finger.Wait(0.5f);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
+        for (var i = 0; i < 2; i++)
+        {
+            finger.Press(TestPointer.ScreenPositionOf(attacker));
+            finger.Move(TestPointer.ScreenPositionOf(target));
+            finger.Wait(0.1f);
+            finger.Release();
+        }
+        finger.Wait(3.6f);
+        Assert.DoesNotContain(attacker, Player.BoardCards);
+        Assert.False(attacker.Object.IsActive);
+        Assert.Single(targetCopies.Select(copy => copy.life.effectiveValue).Distinct());
+    }
+
+    [Fact]
     public void A_queued_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
-            static view => view.CardPlayable(checkEndTurnAction: true));
-        var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
+        var attacker = FindAttacker();
+        var target = FindTarget(attacker);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
         finger.Press(TestPointer.ScreenPositionOf(attacker));
         finger.Move(TestPointer.ScreenPositionOf(target));
         finger.Wait(0.1f);
         finger.Release();
         Assert.Equal(1, GameplayService.ActionQueue.GetQueueLength());
-        foreach (var copy in GetDeviceAndRefereeCopies(target.card!))
+        foreach (var copy in TestMatch.GetCopies(target.card!))
         {
             copy.RemoveKeyword(CardPassivesEnum.Guardian);
             copy.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
         finger.Wait(5);
         // A hit would remove Stealth.
-        Assert.All(GetDeviceAndRefereeCopies(target.card!),
+        Assert.All(TestMatch.GetCopies(target.card!),
             static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
     }
 
     [Fact]
     public void A_click_in_a_slow_frame_does_not_count_as_holding()
     {
-        using var match = new TestMatch();
         var input = match.World.Input;
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
-        new TestPointer(match).Move(PowerPosition);
+        finger.Move(PowerPosition);
         foreach (var (isDown, frameSeconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
         {
             input.SetPointer(input.PointerPosition, isDown);
@@ -335,12 +338,9 @@ public sealed class PointerTests
     [Fact]
     public void A_double_click_starts_aiming_and_a_click_beside_the_table_cancels_it()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         Player.korvPower.korvuPowerCost = 0;
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
-            static view => view.CardPlayable(checkEndTurnAction: true));
+        var attacker = FindAttacker();
         foreach (var position in (ReadOnlySpan<Vector2>)[PowerPosition, TestPointer.ScreenPositionOf(attacker)])
         {
             finger.Tap(position);
@@ -356,8 +356,6 @@ public sealed class PointerTests
     [Fact]
     public void A_weapon_is_only_played_if_it_is_dropped_on_the_table()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         var weapon = AddCardAndMana(WeaponId);
         finger.Wait(3);
         var handPosition = TestPointer.ScreenPositionOf(weapon);
@@ -373,8 +371,6 @@ public sealed class PointerTests
     [Fact]
     public void A_spell_targets_the_fighter_on_which_it_is_dropped_even_after_a_fast_drag()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         foreach (var frameCount in new[] { 1, 2, 3, 12 })
         {
             DragQuickly(frameCount, (BoardCreature)Player.BoardCards[0]);
@@ -400,8 +396,6 @@ public sealed class PointerTests
     [Fact]
     public void A_fighter_lands_where_it_was_dropped_even_after_a_fast_drag()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         KeepLeftmostFighters(4);
         finger.Wait(2);
         foreach (var indexInRow in new[] { 0, 3, 6 })
@@ -427,8 +421,6 @@ public sealed class PointerTests
     [Fact]
     public void Fighters_stand_at_equal_distances_after_a_spell_has_summoned_others()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         KeepLeftmostFighters(5);
         var spell = AddCardAndMana(SpellSummoningTwoFightersId);
         finger.Wait(3);
@@ -443,8 +435,6 @@ public sealed class PointerTests
     [Fact]
     public void A_refused_action_shows_the_reason()
     {
-        using var match = new TestMatch();
-        var finger = new TestPointer(match);
         var fightersWithAttack = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eagerFighter = fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
@@ -487,7 +477,6 @@ public sealed class PointerTests
     [Fact]
     public void The_history_and_the_menu_close_when_the_match_is_decided()
     {
-        using var match = new TestMatch();
         var hud = match.World.Find<PNL_GameplayUI>()!;
         hud.UI_TurnHistoryButton();
         hud.UI_MenuButton();
@@ -496,6 +485,15 @@ public sealed class PointerTests
         Assert.Empty(match.World.FindAll<UI_TurnHistoryManager>());
         Assert.False(TestMatch.Screen.inputEnabled);
     }
+
+    static CardView FindPlayableCard() =>
+        Player.HandCards.OfType<CardView>().First(static view => view.CardPlayable(checkEndTurnAction: true));
+
+    static BoardCreature FindAttacker() =>
+        Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(checkEndTurnAction: true));
+
+    static BoardCreature FindTarget(BoardCreature attacker) =>
+        attacker.GetTargets().First(static view => view is not PlayerAvatar);
 
     static CardView AddCardAndMana(int cardId)
     {
@@ -525,9 +523,4 @@ public sealed class PointerTests
     {
         yield return Wait.Seconds(1.5f);
     }
-
-    // The screen shows this device's copy of a match. The referee decides with its own copy what is allowed.
-    static RuntimeCard[] GetDeviceAndRefereeCopies(RuntimeCard card) =>
-        [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
-            GameZonesEnum.Board, card.instanceId)!];
 }

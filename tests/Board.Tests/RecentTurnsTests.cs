@@ -29,7 +29,7 @@ public sealed class RecentTurnsTests
         {
             SetCardsAndMana(TestMatch.Opponent, GameZonesEnum.Hand, random.GetItems(playableCardIds, length: 4));
             match.Advance(0.5f);
-            RecordChangesSoFar();
+            TestMatch.Screen.turnHistoryManager.RecordChanges();
             var (lifeBefore, turnCountBefore) = (GetAllLife(), TestMatch.Screen.GetTurnHistory.Count);
             // The recent turns begin after the last turn in which the player has acted.
             TestMatch.Screen.GetTurnHistory[^1].HasTurnOwnerActed = true;
@@ -44,8 +44,6 @@ public sealed class RecentTurnsTests
                         .SelectMany(static turn => turn.ShownActions)]);
         }
     }
-
-    static void RecordChangesSoFar() => TestMatch.Screen.turnHistoryManager.CompleteActionIfRecording();
 
     static void CheckRecentActions(Dictionary<TurnHistoryManager.Target, int> lifeBefore,
         Dictionary<TurnHistoryManager.Target, int> lifeAfter, List<TurnHistoryManager.TurnAction> recentActions)
@@ -76,7 +74,7 @@ public sealed class RecentTurnsTests
         {
             allLife[new(player.photonID, TurnHistoryManager.NoCard)] = player.lifeAndArmor;
             foreach (var card in player.board.cards)
-                allLife[TurnHistoryManager.GetCardTarget(card)] = card.life.effectiveValue;
+                allLife[TurnHistoryManager.ToTarget(card)] = card.life.effectiveValue;
         }
         return allLife;
     }
@@ -86,8 +84,7 @@ public sealed class RecentTurnsTests
 
     void SetCardsAndMana(PlayerInfo player, GameZonesEnum zone, int[] cardIds)
     {
-        // The referee's copy and the player's copy of the match must stay equal.
-        foreach (var matchCopy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        foreach (var matchCopy in TestMatch.StateCopies)
         {
             var owner = matchCopy.GetPlayer(player.photonID)!;
             owner.mana.baseValue = 8;

@@ -32,7 +32,7 @@ public sealed class TestMatch : IDisposable
         AdvanceUntil(() => GameplayService.gameState is { gameStarted: true } && Player.BoardCards.Count == 7
             && Opponent.BoardCards.Count == 7);
         // With the usual Life, seven fighters could defeat the player in a single turn.
-        foreach (var state in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        foreach (var state in StateCopies)
         {
             var life = state.GetPlayer(Player.photonID)!.life;
             life.baseValue = life.maxValue = 90;
@@ -50,6 +50,15 @@ public sealed class TestMatch : IDisposable
     public static PlayerInfo Player => GameplayService.gameState.currentPlayer!;
 
     public static PlayerInfo Opponent => GameplayService.gameState.currentOpponent!;
+
+    /// <summary>
+    /// The referee's copy of the match, which decides what is allowed, and the copy that the screen shows.
+    /// </summary>
+    public static GameState[] StateCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
+
+    /// <summary>The same fighter in all <see cref="StateCopies"/>.</summary>
+    public static RuntimeCard[] GetCopies(RuntimeCard fighter) => Array.ConvertAll(StateCopies, state =>
+        state.GetPlayer(fighter.ownerPlayer!.photonID)!.GetZoneCard(GameZonesEnum.Board, fighter.instanceId)!);
 
     public void MoveTo(string arenaName)
     {

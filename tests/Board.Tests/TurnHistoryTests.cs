@@ -2,10 +2,11 @@ using Korvu.Engine.Text;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.History;
 using Korvu.Game.Screens.Battle.Previews;
+using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Board.Tests;
 
-public sealed class TurnHistoryTests
+public sealed class TurnHistoryTests : IDisposable
 {
     // The ids of cards in content/tables/Cards.json.
     const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463,
@@ -15,43 +16,39 @@ public sealed class TurnHistoryTests
         CardTrick = 352, FiveMoreMinutes = 90, ComebackKid = 482, SharpLittleTeeth = 480, FirePoi = 457,
         AlphaBiter = 201;
 
+    readonly TestMatch match = new();
+
     static PlayerInfo LocalPlayer => TestMatch.Player;
 
     static Player PlayerComponent => (Player)LocalPlayer.player;
 
     static PlayerInfo Opponent => TestMatch.Opponent;
 
+    public void Dispose() => match.Dispose();
+
     [Fact]
     public void The_history_shows_the_targets_of_cards_and_powers()
     {
-        using var match = new TestMatch();
         var opponentFighter = Opponent.board.cards[0];
-        var targetsInHistory = Play(match, SpinKick, TargetData.Card(opponentFighter));
-        Assert.Equal([opponentFighter.instanceId], targetsInHistory.Select(static target => target.instanceID));
+        Assert.Equal([ToTarget(opponentFighter)], Play(SpinKick, opponentFighter).targets);
 
         // The card "Chili Wraps" damages all fighters.
         var fighterIds = LocalPlayer.board.cards.Concat(Opponent.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
-        targetsInHistory = Play(match, ChiliWraps);
-        Assert.Equal(fighterIds, targetsInHistory.Select(static target => target.instanceID).Order());
+        Assert.Equal(fighterIds, Play(ChiliWraps).targets.Select(static target => target.instanceID).Order());
 
-        // The card "Quarterly Report" only draws cards, so it has no targets.
-        targetsInHistory = Play(match, QuarterlyReport);
-        Assert.Empty(targetsInHistory);
+        // The card "Quarterly Report" only draws cards.
+        Assert.Empty(Play(QuarterlyReport).targets);
 
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
-            LocalPlayer, new TargetData())));
-        static TurnHistoryManager.TurnAction? FindPowerUse() =>
-            FindLatestAction(static action => action.korvPowerUsed);
+        UsePower();
+        static TurnAction? FindPowerUse() => FindLatestAction(static action => action.korvPowerUsed);
         match.AdvanceUntil(static () => FindPowerUse() is { targets.Count: > 0 });
-        TurnHistoryManager.Target opponentsHero = new(Opponent.photonID, TurnHistoryManager.NoCard);
-        Assert.Equal([opponentsHero], FindPowerUse()!.targets);
+        Assert.Equal([GetHeroTarget(Opponent)], FindPowerUse()!.targets);
     }
 
     [Fact]
     public void The_summary_of_recent_turns_lists_all_changes_and_disappears_when_the_player_acts()
     {
-        using var match = new TestMatch();
         var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var lifeByIdBefore = GetLifeById();
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
@@ -71,9 +68,9 @@ public sealed class TurnHistoryTests
         Assert.NotEmpty(defeatedIds);
         // A defeated fighter is shown with the attack, so its death has no separate entry.
         Assert.DoesNotContain(opponentsTurn.ShownActions,
-            static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
+            static action => action.actionType == ActionType.MoveToGraveyard);
 
-        Play(match, ChiliWraps);
+        Play(ChiliWraps);
         match.Advance(1);
         Assert.False(summary.IsActive);
 
@@ -84,7 +81,6 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Several_turns_without_an_action_of_the_player_are_summarised_together()
     {
-        using var match = new TestMatch();
         var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var turnCountBefore = CountOpponentTurnsSincePlayerActed();
         for (var turn = 1; turn <= 2; turn++)
@@ -110,23 +106,17 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_explains_defeated_fighters_and_prevented_damage_and_delayed_effects()
     {
-        using var match = new TestMatch();
         var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
-        foreach (var copy in MatchCopies)
-            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, toughFighter.instanceId)!
-                .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        foreach (var copy in TestMatch.GetCopies(toughFighter))
+            copy.AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
-        Play(match, BodyShot, TargetData.Card(victim));
-        match.Advance(0.5f);
-        Assert.Equal("KO", GetOutcomeText(BodyShot, victim));
-        Play(match, ChiliWraps);
-        match.Advance(0.5f);
-        Assert.Equal("0", GetOutcomeText(ChiliWraps, toughFighter));
+        Assert.Equal("KO", GetOutcomeText(Play(BodyShot, victim), victim));
+        Assert.Equal("0", GetOutcomeText(Play(ChiliWraps), toughFighter));
 
         // "Spacewalk" defeats the tough fighter at the end of this turn. "Five More Minutes" draws two cards after the
         // opponent's next turn.
-        Play(match, Spacewalk, TargetData.Card(toughFighter));
-        Play(match, FiveMoreMinutes);
+        Play(Spacewalk, toughFighter);
+        Play(FiveMoreMinutes);
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         match.AdvanceUntil(() => !Opponent.board.cards.Contains(toughFighter) && GameplayService.steps.IsIdle);
         match.Advance(0.5f);
@@ -143,24 +133,21 @@ public sealed class TurnHistoryTests
         var drawAction = RecentTurnsRow.FindRecentTurns(TestMatch.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
-        var heroOutcome =
-            drawAction.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard);
+        var heroOutcome = drawAction.outcomes.Single(static outcome => outcome.target.cardID == NoCard);
         Assert.Equal(2, heroOutcome.cards);
 
-        static string GetOutcomeText(int cardId, RuntimeCard fighter) =>
-            FindLatestAction(action => action.cardID1.id == cardId)!.outcomes
-                .Single(outcome => outcome.target.instanceID == fighter.instanceId).ShortText;
+        static string GetOutcomeText(TurnAction action, RuntimeCard fighter) =>
+            action.outcomes.Single(outcome => outcome.target.instanceID == fighter.instanceId).ShortText;
     }
 
     [Fact]
     public void The_history_lists_every_kind_of_change()
     {
-        using var match = new TestMatch();
         var (firstFighter, secondFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.GetCopies(firstFighter))
+            copy.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        foreach (var copy in TestMatch.StateCopies)
         {
-            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, firstFighter.instanceId)!
-                .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
             var board = player.board;
             board.RemoveCard(board.cards[^1]);
@@ -172,50 +159,40 @@ public sealed class TurnHistoryTests
         }
         match.Advance(0.5f);
 
-        TurnHistoryManager.Target heroTarget = new(LocalPlayer.photonID, TurnHistoryManager.NoCard),
-            firstFighterTarget = new(Opponent.photonID, firstFighter.cardId, firstFighter.instanceId);
-        foreach (var (cardId, target, changedCardOrHero, isExpected) in new (int, TargetData?,
-            TurnHistoryManager.Target, Predicate<Outcome>)[]
-        {
-            (SpinKick, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
-                outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0),
-            (ColdNose, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
-                outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (Staredown, TargetData.Card(secondFighter), TurnHistoryManager.GetCardTarget(secondFighter),
-                static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            // A permanent stun is listed even though the fighter is already stunned for one turn.
-            (SitStayGood, TargetData.Card(secondFighter), TurnHistoryManager.GetCardTarget(secondFighter),
-                static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
-            (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), PlayersCard(KicksTrees),
-                static outcome => outcome.WasCreatedInHand),
-            (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
-            (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
-            // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
-            (LoudKihap, null, PlayersCard(Puppy), static outcome => outcome.WasCreatedInHand),
-            (WeAreNotLost, null, PlayersCard(TrainingStick),
-                static outcome => outcome.addOrRemove == AddOrRemove.Added),
-            // "Tucked In" defeats the fighter only at the end of the player's next turn.
-            (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
-                outcome is { AddedDelayedEffect: true, ShortText: "KO" }),
-        })
-        {
-            var outcomeCount = GetOutcomesOfTurn(^1).Count;
-            Play(match, cardId, target);
-            match.Advance(0.5f);
-            Assert.True(GetOutcomesOfTurn(^1).Skip(outcomeCount)
-                .Any(outcome => changedCardOrHero.Matches(outcome.target) && isExpected(outcome)),
-                $"The history does not list what card {cardId} has changed.");
-        }
+        var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
+        var (hero, firstTarget, secondTarget) =
+            (GetHeroTarget(LocalPlayer), ToTarget(firstFighter), ToTarget(secondFighter));
+        Assert.Contains(PlayAndGetOutcomes(SpinKick, firstFighter), outcome => outcome.target == firstTarget
+            && outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0);
+        Assert.Contains(PlayAndGetOutcomes(ColdNose, firstFighter), outcome => outcome.target == firstTarget
+            && outcome.GainedKeywords.Contains(CardPassivesEnum.Stun));
+        Assert.Contains(PlayAndGetOutcomes(Staredown, secondFighter), outcome => outcome.target == secondTarget
+            && outcome.GainedKeywords.Contains(CardPassivesEnum.Stun));
+        // A permanent stun is listed even though the fighter is already stunned for one turn.
+        Assert.Contains(PlayAndGetOutcomes(SitStayGood, secondFighter), outcome => outcome.target == secondTarget
+            && outcome.GainedKeywords.Contains(CardPassivesEnum.Stun));
+        Assert.Contains(PlayAndGetOutcomes(ConsolationBiscuit), outcome => outcome.target == hero && outcome.mana == 2);
+        Assert.Contains(PlayAndGetOutcomes(SewItTogether, kicksTrees), static outcome =>
+            IsPlayersCard(outcome.target, KicksTrees) && outcome.WasCreatedInHand);
+        Assert.Contains(PlayAndGetOutcomes(QuarterlyReport), outcome => outcome.target == hero && outcome.cards > 0);
+        Assert.Contains(PlayAndGetOutcomes(LidAndLadle), outcome =>
+            outcome.target == hero && outcome is { armour: 2, life: 0 });
+        // "Loud Kihap" raises the Attack of "Kicking Class", which then puts a puppy into the hand.
+        Assert.Contains(PlayAndGetOutcomes(LoudKihap), static outcome =>
+            IsPlayersCard(outcome.target, Puppy) && outcome.WasCreatedInHand);
+        Assert.Contains(PlayAndGetOutcomes(WeAreNotLost), static outcome =>
+            IsPlayersCard(outcome.target, TrainingStick) && outcome.addOrRemove == AddOrRemove.Added);
+        // "Tucked In" defeats the fighter only at the end of the player's next turn.
+        Assert.Contains(PlayAndGetOutcomes(TuckedIn, firstFighter), outcome => outcome.target == firstTarget
+            && outcome is { AddedDelayedEffect: true, ShortText: "KO" });
 
         // When the fighter "Kicks Trees" is damaged, the player gets a weapon. The history lists it as a new card.
-        var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
-        var newcomers = AttackAndFindEntry(kicksTrees).NewCards;
+        var newcomers = AttackWeakFighter(kicksTrees).NewCards;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
-        var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
-        Assert.True(attack.HeroWithWeapon is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
+        var attack = AttackWeakFighter(LocalPlayer.weapons.cards[0]);
+        Assert.True(attack.Actors is [_, { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 }]);
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
-        var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
+        var entries = GetEntriesOfLatestTurn();
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
                 Assert.True(target.Outcome is { addOrRemove: AddOrRemove.Removed } or { ShortText: not "" }
@@ -226,7 +203,7 @@ public sealed class TurnHistoryTests
         var turnCount = TestMatch.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         match.AdvanceUntil(() => TestMatch.Screen.GetTurnHistory.Count == turnCount + 2);
-        Assert.Contains(GetOutcomesOfTurn(^2), outcome => outcome.target == firstFighterTarget
+        Assert.Contains(GetOutcomesOfTurn(^2), outcome => outcome.target == firstTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
         // "Staredown" and "Loud Kihap" also gave all of the player's fighters more Attack, but only for one turn.
@@ -236,18 +213,18 @@ public sealed class TurnHistoryTests
             static outcome => outcome is { attack: > 0, IsAttackChangeTemporary: false }
                 && outcome.target.photonViewID == LocalPlayer.photonID);
 
-        HistoryEntry AttackAndFindEntry(RuntimeCard attacker)
+        HistoryEntry AttackWeakFighter(RuntimeCard attacker) =>
+            Attack(attacker, Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2));
+
+        List<Outcome> PlayAndGetOutcomes(int cardId, RuntimeCard? target = null)
         {
-            var defender = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
-            PlayerComponent.SendFightCreatureMessage(attacker, defender).Apply();
-            match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
-            match.Advance(0.5f);
-            return HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
-                .Last(static entry => entry.IsAttack);
+            var earlierOutcomeCount = GetOutcomesOfTurn(^1).Count;
+            Play(cardId, target);
+            return GetOutcomesOfTurn(^1)[earlierOutcomeCount..];
         }
 
-        static TurnHistoryManager.Target PlayersCard(int cardId) =>
-            new(LocalPlayer.photonID, new(cardId, _isGold: false));
+        static bool IsPlayersCard(Target target, int cardId) =>
+            (target.photonViewID, target.cardID.id) == (LocalPlayer.photonID, cardId);
 
         static List<Outcome> GetOutcomesOfTurn(Index turnIndex) =>
             [.. TestMatch.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
@@ -256,7 +233,6 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_preview_of_a_fighter_still_explains_lost_keywords()
     {
-        using var match = new TestMatch();
         var fighter = CreateCard(GameplayService.gameState, LocalPlayer, FoxfireFury);
         fighter.RemoveKeyword(CardPassivesEnum.Eager);
         var explanations =
@@ -268,8 +244,7 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_summoning_of_a_fighter_and_its_later_bonus_are_listed_separately()
     {
-        using var match = new TestMatch();
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
         {
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
             player.mana.baseValue = 10;
@@ -282,15 +257,14 @@ public sealed class TurnHistoryTests
             board.AddCard(CreateCard(copy, player, CrownJeweller));
         }
         match.Advance(0.5f);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
-            LocalPlayer, new TargetData())));
+        UsePower();
         match.AdvanceUntil(static () =>
             FindLatestAction(static action => action.korvPowerUsed) is { IsInProgress: false });
 
         Assert.Equal((AddOrRemove.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
         Assert.Equal((AddOrRemove.None, 1), GetPuppyOutcome(static action => action.cardID1.id == CrownJeweller));
 
-        static (AddOrRemove Change, int Attack) GetPuppyOutcome(Func<TurnHistoryManager.TurnAction, bool> predicate)
+        static (AddOrRemove Change, int Attack) GetPuppyOutcome(Func<TurnAction, bool> predicate)
         {
             var puppyOutcome = FindLatestAction(predicate)!.outcomes
                 .Single(static outcome => outcome.target.cardID.id == Puppy);
@@ -301,66 +275,59 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Damage_and_healing_by_different_cards_are_listed_separately()
     {
-        using var match = new TestMatch();
-        RuntimeCard comebackKid = null!, weapon = null!;
-        foreach (var copy in MatchCopies)
+        RuntimeCard comebackKid = null!;
+        foreach (var copy in TestMatch.StateCopies)
         {
-            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(LocalPlayer.photonID)!);
-            var board = opponent.board;
-            while (board.cards.Count > 1)
-                board.RemoveCard(board.cards[^1]);
-            // With one point of Life, this fighter is defeated by the weapon "Sharp Little Teeth", which then heals the
-            // player's hero.
-            board.cards[0].life.baseValue = 1;
-            board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
+            var opponent = copy.GetPlayer(Opponent.photonID)!;
+            opponent.board.RemoveCard(opponent.board.cards[^1]);
+            opponent.board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
             // The fighter "Comeback Kid" heals itself when "Spin Kick" leaves it only one point of Life.
             comebackKid.life.baseValue = 3;
-            copy.effectSolver!.SetTriggers(comebackKid);
+        }
+        match.Advance(0.5f);
+        Play(SpinKick, comebackKid);
+        var entries = GetEntriesOfLatestTurn();
+        Assert.Equal(-2,
+            entries.Single(static entry => entry.Actors is [{ Card.id: SpinKick }]).Targets.Single().Outcome.life);
+        Assert.Equal(5, entries.SelectMany(static entry => entry.Actors)
+            .Single(static actor => actor.Card.id == ComebackKid).Outcome.life);
+    }
+
+    [Fact]
+    public void The_damage_that_a_hero_takes_in_an_attack_is_listed_even_if_the_weapon_heals_the_hero()
+    {
+        RuntimeCard weapon = null!;
+        foreach (var copy in TestMatch.StateCopies)
+        {
+            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(LocalPlayer.photonID)!);
+            // When the weapon "Sharp Little Teeth" defeats a fighter, it heals the hero, who has only 50 of 90 Life.
+            (player.life.baseValue, opponent.board.cards[0].life.baseValue) = (50, 1);
             player.weapons.cards.Clear();
             player.weapons.AddCard(weapon = CreateCard(copy, player, SharpLittleTeeth));
         }
         match.Advance(0.5f);
-        Play(match, SpinKick, TargetData.Card(comebackKid));
-        match.Advance(0.5f);
-        var entries = GetEntries();
-        Assert.Equal(-2,
-            entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
-        Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == ComebackKid).Actor!.Outcome.life);
-
-        PlayerComponent.SendFightCreatureMessage(weapon, Opponent.board.cards[0]).Apply();
-        match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
-        match.Advance(0.5f);
-        var attack = GetEntries()[^1];
-        // The defeated fighter has hurt the hero as well.
-        Assert.True(attack is { IsAttack: true, HeroWithWeapon.Outcome.life: < 0 });
-
-        static List<HistoryEntry> GetEntries() =>
-            HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
+        Assert.True(Attack(weapon, Opponent.board.cards[0]).Actors is [_, { Outcome.life: < 0 }]);
     }
 
     [Fact]
     public void Earlier_damage_is_listed_before_the_attack_that_defeated_a_fighter()
     {
-        using var match = new TestMatch();
         RuntimeCard weapon = null!;
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
         {
             var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(LocalPlayer.photonID)!);
             // The weapon "Fire Poi" damages all fighters by 1 and then its target by 3.
             opponent.board.cards[0].life.baseValue = 4;
             player.weapons.cards.Clear();
             player.weapons.AddCard(weapon = CreateCard(copy, player, FirePoi));
-            copy.effectSolver!.SetTriggers(weapon);
         }
         match.Advance(0.5f);
         var victim = Opponent.board.cards[0];
-        PlayerComponent.SendFightCreatureMessage(weapon, victim).Apply();
-        match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
-        match.Advance(0.5f);
+        Attack(weapon, victim);
 
-        var listedDamage = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]])
+        var listedDamage = GetEntriesOfLatestTurn()
             .SelectMany(entry =>
-                entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
+                entry.Targets.Where(target => target.Outcome.target == ToTarget(victim))
                     .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.addOrRemove)));
         Assert.Equal([(false, -1, AddOrRemove.None), (true, -3, AddOrRemove.Removed)], listedDamage);
     }
@@ -368,29 +335,27 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_bonus_that_a_new_fighter_receives_is_listed_under_the_card_that_gives_the_bonus()
     {
-        using var match = new TestMatch();
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
         {
             var board = copy.GetPlayer(LocalPlayer.photonID)!.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
         }
         match.Advance(0.5f);
-        Play(match, AlphaBiter);
-        Play(match, KicksTrees);
-        match.Advance(0.5f);
-        var entries = HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
-        Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.ShortText);
+        Play(AlphaBiter);
+        Play(KicksTrees);
+        var entries = GetEntriesOfLatestTurn();
+        Assert.Equal("", entries.SelectMany(static entry => entry.Actors)
+            .Single(static actor => actor.Card.id == KicksTrees).Outcome.ShortText);
         Assert.Equal(KicksTrees, entries[^1].Targets.Single().Card.id);
-        Assert.Equal(AlphaBiter, entries[^1].Actor!.Card.id);
+        Assert.Equal(AlphaBiter, entries[^1].Actors[0].Card.id);
     }
 
     [Fact]
     public void The_history_names_the_card_that_the_player_had_to_discard()
     {
-        using var match = new TestMatch();
         RuntimeCard cardTrick = null!;
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
         {
             var opponent = copy.GetPlayer(Opponent.photonID)!;
             var hand = opponent.hand;
@@ -402,7 +367,7 @@ public sealed class TurnHistoryTests
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         match.AdvanceUntil(static () => Opponent.isActivePlayer && GameplayService.steps.IsIdle);
         // At the beginning of a match, the opponent does not have enough Mana for the card.
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
             copy.GetPlayer(Opponent.photonID)!.mana.baseValue = 10;
         ((AIPlayer)Opponent.player).TryToPlayCard(cardTrick);
         match.AdvanceUntil(static () => FindCardTrickAction() is { IsInProgress: false });
@@ -412,7 +377,7 @@ public sealed class TurnHistoryTests
         Assert.Equal(handIdsBefore.Except(LocalPlayer.hand.cards.Select(static card => card.instanceId)),
             [discardOutcome.target.instanceID]);
 
-        static TurnHistoryManager.TurnAction? FindCardTrickAction() =>
+        static TurnAction? FindCardTrickAction() =>
             TestMatch.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
                 .FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
@@ -420,7 +385,6 @@ public sealed class TurnHistoryTests
     [Fact]
     public void The_history_lists_the_newest_actions_first_and_the_title_of_a_turn_below_its_actions()
     {
-        using var match = new TestMatch();
         match.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
         var historyView = match.World.Find<UI_TurnHistoryManager>()!;
         historyView.Show(GameplayService.gameState,
@@ -443,19 +407,17 @@ public sealed class TurnHistoryTests
 
         static string GetName(int cardId) => KorvuStringGenerator.GetCardName(cardId);
 
-        static TurnHistoryManager.TurnAction CreateAction(int cardId) =>
-            new(TurnHistoryManager.ActionType.PlayHandCard, new(cardId, _isGold: false), TurnHistoryManager.NoCard,
-                korvPowerUsed: false);
+        static TurnAction CreateAction(int cardId) =>
+            new(ActionType.PlayHandCard, new(cardId, _isGold: false), NoCard, korvPowerUsed: false);
     }
 
     [Fact]
     public void A_summary_without_enough_space_omits_attacks_with_little_damage()
     {
         const int playerId = 1, opponentId = 2;
-        TurnHistoryManager.TurnAction CreateAttack(
-            int attackerCardId, int damage, AddOrRemove targetChange = AddOrRemove.None) =>
-            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerCardId, _isGold: false),
-                new(Puppy, _isGold: false), korvPowerUsed: false)
+        TurnAction CreateAttack(int attackerCardId, int damage, AddOrRemove targetChange = AddOrRemove.None) =>
+            new(ActionType.AttackBoardCreature, new(attackerCardId, _isGold: false), new(Puppy, _isGold: false),
+                korvPowerUsed: false)
             {
                 outcomes =
                 {
@@ -464,8 +426,8 @@ public sealed class TurnHistoryTests
                         addOrRemove: targetChange),
                 },
             };
-        var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
-            new(ChiliWraps, _isGold: false), TurnHistoryManager.NoCard, korvPowerUsed: false);
+        var chiliWrapsAction =
+            new TurnAction(ActionType.PlayHandCard, new(ChiliWraps, _isGold: false), NoCard, korvPowerUsed: false);
         chiliWrapsAction.outcomes.AddRange(Enumerable.Range(1, 8)
             .Select(static instanceId =>
                 new Outcome(new(playerId, new(Puppy, _isGold: false), instanceId), life: -1)));
@@ -476,9 +438,9 @@ public sealed class TurnHistoryTests
 
         Assert.Equal(entries, HistoryRow.ChooseFittingEntries(entries, maxWidth: 3000));
         Assert.Equal([ChiliWraps, 12, 13],
-            HistoryRow.ChooseFittingEntries(entries, maxWidth: 1300).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseFittingEntries(entries, maxWidth: 1300).Select(static entry => entry.Actors[0].Card.id));
         Assert.Equal([ChiliWraps],
-            HistoryRow.ChooseFittingEntries(entries, maxWidth: 100).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseFittingEntries(entries, maxWidth: 100).Select(static entry => entry.Actors[0].Card.id));
 
         // If there are several turns, the actions of the last one are the most important.
         entries = HistoryEntry.Create(GameplayService.gameState,
@@ -486,7 +448,7 @@ public sealed class TurnHistoryTests
                 new(opponentId, isPlayerTurn: false,
                     [CreateAttack(11, damage: 1), CreateAttack(12, damage: 2, AddOrRemove.Removed)])]);
         Assert.Equal([12],
-            HistoryRow.ChooseFittingEntries(entries, maxWidth: 500).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseFittingEntries(entries, maxWidth: 500).Select(static entry => entry.Actors[0].Card.id));
     }
 
     [Theory]
@@ -494,9 +456,8 @@ public sealed class TurnHistoryTests
     [InlineData(true)]
     public void The_match_ending_explains_how_the_hero_was_defeated(bool opponentIsOutOfCards)
     {
-        using var match = new TestMatch();
         Assert.Null(FindEnding());
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
             copy.GetPlayer(Opponent.photonID)!.life.baseValue = 1;
         if (opponentIsOutOfCards)
         {
@@ -505,9 +466,8 @@ public sealed class TurnHistoryTests
         }
         else
         {
-            Play(match, ChiliWraps);
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerComponent.ActivatePower(
-                LocalPlayer, new TargetData())));
+            Play(ChiliWraps);
+            UsePower();
         }
         match.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
         match.Advance(5);
@@ -519,27 +479,37 @@ public sealed class TurnHistoryTests
         Assert.True(ending.Entries.Count > 1);
         var heroOutcome = ending.Entries[^1].Targets
             .Single(static target => target.Outcome.addOrRemove == AddOrRemove.Removed).Outcome;
-        TurnHistoryManager.Target opponentsHero = new(Opponent.photonID, TurnHistoryManager.NoCard);
-        Assert.Equal((opponentsHero, -1), (heroOutcome.target, heroOutcome.life));
+        Assert.Equal((GetHeroTarget(Opponent), -1), (heroOutcome.target, heroOutcome.life));
         Assert.NotEmpty(ending.CauseOfDefeat);
 
         static MatchEnding? FindEnding() =>
             MatchEnding.Create(GameplayService.gameState, TestMatch.Screen.GetTurnHistory);
     }
 
-    /// <summary>The referee's copy of the match and the player's copy.</summary>
-    static GameState[] MatchCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
-
     static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int cardId) =>
         DemoMatch.CreateCard(copy, player, cardId, instanceId: 200_000 + cardId);
 
-    static TurnHistoryManager.TurnAction? FindLatestAction(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
+    static TurnAction? FindLatestAction(Func<TurnAction, bool> predicate) =>
         TestMatch.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
-    static List<TurnHistoryManager.Target> Play(TestMatch match, int cardId, TargetData? target = null)
+    static List<HistoryEntry> GetEntriesOfLatestTurn() =>
+        HistoryEntry.Create(GameplayService.gameState, [TestMatch.Screen.GetTurnHistory[^1]]);
+
+    static void UsePower() => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(
+        PlayerComponent.ActivatePower(LocalPlayer, new TargetData())));
+
+    HistoryEntry Attack(RuntimeCard attacker, RuntimeCard defender)
+    {
+        PlayerComponent.SendFightCreatureMessage(attacker, defender).Apply();
+        match.AdvanceUntil(static () => GameplayService.steps.IsIdle);
+        match.Advance(0.5f);
+        return GetEntriesOfLatestTurn().Last(static entry => entry.IsAttack);
+    }
+
+    TurnAction Play(int cardId, RuntimeCard? target = null)
     {
         RuntimeCard card = null!;
-        foreach (var copy in MatchCopies)
+        foreach (var copy in TestMatch.StateCopies)
         {
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
             player.mana.baseValue = 10;
@@ -550,12 +520,13 @@ public sealed class TurnHistoryTests
                 hand.RemoveCard(hand.cards[0]);
             hand.AddCard(card);
         }
-        PlayerComponent.TryPlayCard(TestMatch.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
-        TurnHistoryManager.TurnAction? FindAction() =>
-            FindLatestAction(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
-                && action.cardID1.id == cardId);
+        PlayerComponent.TryPlayCard(TestMatch.Screen.AddCardToHand(card)!.Get<CardView>()!,
+            target is null ? null : TargetData.Card(target));
+        TurnAction? FindAction() => FindLatestAction(action =>
+            action.actionType == ActionType.PlayHandCard && action.cardID1.id == cardId);
         match.AdvanceUntil(() => FindAction() is not null && GameplayService.ActionQueue.IsIdle
             && GameplayService.steps.IsIdle);
-        return FindAction()!.targets;
+        match.Advance(0.5f);
+        return FindAction()!;
     }
 }

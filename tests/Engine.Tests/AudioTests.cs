@@ -20,6 +20,7 @@ public sealed class AudioTests : IDisposable
         var bank = AddBank(CreateItem("Hit", 0.5f));
         world.Audio.Play("Hit");
         Assert.Equal(0.5f, MeasurePeakVolume(), 0.02f);
+        // The measurement has played the sound to its end.
         Assert.False(world.Audio.IsPlaying("Hit"));
         bank.Object.SetActive(false);
         RunFrame();

@@ -253,8 +253,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(false, 1500)]
     public void All_edges_are_smooth(bool isBoxStatic, int textureWidth)
     {
-        var outOfView = new Vector3(0, -50, 0);
-        AddShape(Shapes.Box(), Green, outOfView).IsStatic = true;
+        AddShape(Shapes.Ball(), Green, new(-3.5f, 1, 0)).IsStatic = true;
         var box = AddShape(Shapes.Box(), Red, new(0, 1, 0));
         box.IsStatic = isBoxStatic;
         (box.Object.LocalAngles, box.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));

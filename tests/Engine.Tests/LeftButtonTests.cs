@@ -24,7 +24,7 @@ public class LeftButtonTests
         var actual = frames.Split(' ')
             .Select(frame =>
                 button.Update(isDownInWindow: frame.Contains('D'), wasPressedSinceLastFrame: frame.Contains('P'),
-                    isDownNow: frame.Contains('H')) ? '1' : '0');
+                    isDownInSystem: frame.Contains('H')) ? '1' : '0');
         Assert.True(expected == string.Concat(actual), description);
     }
 }

@@ -10,10 +10,8 @@ public sealed class ModellingTests
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig TwoBoneRig = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
 
-    // This body is too far away to cast a shadow on the figure, so every vertex has exactly its painted colour.
-    static readonly DistanceFunction FarAwayBody = _ => 9;
-
-    static Sculpture CreateFigure() => new Sculpture("figure") { ShadowedBy = FarAwayBody }
+    // Without shadows, every vertex has exactly its painted colour.
+    static Sculpture CreateFigure() => new Sculpture("figure") { ShadowedBy = Solids.Nothing }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blendWidth: 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), rounding: 0))

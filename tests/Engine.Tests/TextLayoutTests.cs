@@ -108,11 +108,17 @@ public sealed class TextLayoutTests : IDisposable
         CheckLines(content, TextOverflow.Visible, lineCount, visibleText: content.Replace("\n", ""));
 
     [Theory]
-    [InlineData("one two three four", TextOverflow.Truncate, 2, "one two three")]
-    [InlineData("one two three four", TextOverflow.Ellipsis, 2, "one two three")]
-    [InlineData("", TextOverflow.Ellipsis, 1, "")]
-    public void Truncation_removes_only_lines_that_do_not_fit(string content, TextOverflow overflow, int lineCount,
-        string visibleText) => CheckLines(content, overflow, lineCount, visibleText);
+    [InlineData(TextOverflow.Truncate, false)]
+    [InlineData(TextOverflow.Ellipsis, true)]
+    public void An_ellipsis_can_replace_the_space_after_the_last_visible_word(TextOverflow overflow, bool hasEllipsis)
+    {
+        CheckLines("one two three four", overflow, lineCount: 2, visibleText: "one two three");
+        Assert.Equal(hasEllipsis, textMesh.Layout.Characters["one two three".Length].HasGlyph);
+    }
+
+    [Fact]
+    public void An_empty_text_is_not_truncated() =>
+        CheckLines("", TextOverflow.Ellipsis, lineCount: 1, visibleText: "");
 
     [Theory]
     [InlineData(20, "Dampfschiff!")]
@@ -189,10 +195,8 @@ public sealed class TextLayoutTests : IDisposable
         var layout = textMesh.Layout;
         Assert.Equal(lineCount, layout.LineCount);
         Assert.True(layout.TextDimensions.X <= 150);
-        // The ellipsis replaces a space, and its Character is still ' '. Other spaces have no glyph.
         var visibleCharacters = string.Concat(layout.Characters.ToArray().Where(character => character.HasGlyph)
-            .Select(character => character.Character == ' ' ? '…' : character.Character));
-        var ellipsis = overflow == TextOverflow.Ellipsis && layout.IsTruncated ? "…" : "";
-        Assert.Equal(visibleText.Replace(" ", "") + ellipsis, visibleCharacters);
+            .Select(character => character.Character));
+        Assert.Equal(visibleText.Replace(" ", ""), visibleCharacters.Replace(" ", ""));
     }
 }

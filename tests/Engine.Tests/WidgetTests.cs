@@ -134,26 +134,24 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
-        const float maxCountedSecondsPerFrame = 0.1f;
-        const float secondsPerPress = 0.2f;
-        const float delay = maxCountedSecondsPerFrame + 2 * secondsPerPress;
         var screen = AddArea(canvas.Object).Object;
         var clickCount = 0;
         AddArea(screen).Object.Add<Button>(button =>
         {
             button.OnClick += () => clickCount++;
-            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, delay));
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, 0.5f));
         });
         for (var visit = 1; visit <= 2; visit++)
         {
+            clickCount = 0;
             screen.SetActive(true);
+            // This long frame counts as only 0.1 seconds of the delay. Each key press takes 0.2 seconds.
             world.RunFrame(2);
             Press(Key.Enter);
             Press(Key.Enter);
-            var clicksOfEarlierVisits = visit - 1;
-            Assert.Equal(clicksOfEarlierVisits, clickCount);
+            Assert.Equal(0, clickCount);
             Press(Key.Enter);
-            Assert.Equal(visit, clickCount);
+            Assert.Equal(1, clickCount);
             screen.SetActive(false);
         }
     }

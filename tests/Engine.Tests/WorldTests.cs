@@ -3,6 +3,7 @@ using System.Numerics;
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Routines;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Tasks;
 
 namespace Korvu.Engine.Tests;
 
@@ -120,21 +121,17 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    /// <param name="deactivatingStep">
-    /// The step in which the routine itself deactivates the object, or 0 if the test does it.
-    /// </param>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int deactivatingStep)
+    [InlineData("first step")]
+    [InlineData("second step")]
+    [InlineData("after the second step")]
+    public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(string timeOfDeactivation)
     {
         var host = new SceneObject("host").Add<RecordingComponent>();
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        if (deactivatingStep == 0)
-            host.Object.SetActive(false);
+        DeactivateAt("after the second step");
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);
 
@@ -142,24 +139,28 @@ public sealed class WorldTests : IDisposable
         {
             try
             {
-                for (var step = 1; ; step++)
-                {
-                    if (step == deactivatingStep)
-                        host.Object.SetActive(false);
-                    yield return null;
-                }
+                DeactivateAt("first step");
+                yield return null;
+                DeactivateAt("second step");
+                yield return null;
             }
             finally
             {
                 hasCleanedUp = true;
             }
         }
+
+        void DeactivateAt(string time)
+        {
+            if (time == timeOfDeactivation)
+                host.Object.SetActive(false);
+        }
     }
 
     [Fact]
     public void An_async_method_only_continues_during_a_frame_and_uses_the_clock_of_the_world()
     {
-        var completion = Tasks.MainThread.CreateCompletionSource();
+        var completion = MainThread.CreateCompletionSource();
         var resumeCount = 0;
         _ = AwaitTwice();
         completion.SetResult();

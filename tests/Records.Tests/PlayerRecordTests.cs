@@ -125,15 +125,14 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_XP_requirement_of_the_last_two_levels_is_reported_as_minus_1()
+    public void GetLevelRequirement_returns_minus_1_for_the_last_two_levels()
     {
         var xpSystem = new XPSystemData
         {
-            xpSystemLevelInfo = [.. Enumerable.Range(1, 50)
-                .Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })]
+            xpSystemLevelInfo = [new() { requiredXP = 100 }, new() { requiredXP = 200 }, new() { requiredXP = 300 },
+                new() { requiredXP = 400 }],
         };
-        Assert.Equal((4800, -1, -1), (xpSystem.GetLevelRequirement(48), xpSystem.GetLevelRequirement(49),
-            xpSystem.GetLevelRequirement(50)));
+        Assert.Equal([100, 200, -1, -1], new[] { 1, 2, 3, 4 }.Select(xpSystem.GetLevelRequirement));
     }
 
     [Theory]

@@ -94,13 +94,12 @@ class Battle : IMatchEnvironment
         while (State.clock.RunNext()) { }
     }
 
-    public void EndTurns(int count, PlayerInfo? startingWith = null)
+    public void EndTurns(int count)
     {
-        var player = startingWith ?? Player;
         for (var i = 0; i < count; i++)
         {
-            State.EndTurn(player.photonID);
-            player = player == Player ? Opponent : Player;
+            State.EndTurn(State.currentPlayer!.photonID);
+            (State.currentPlayer, State.currentOpponent) = (State.currentOpponent, State.currentPlayer);
         }
         RunDelayedActions();
     }
@@ -115,15 +114,9 @@ class Battle : IMatchEnvironment
 
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
-    public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
-        Log.Add($"{notifiedPlayer.photonID} drew "
-            + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));
-
-    // Nothing attacks here: attackingCard is the drawn card, and attackedCardId is the catalogue id of the fighter that
-    // its OnDraw ability targets, or 0. numCards is 1 if the drawn card fits into the hand, else 0.
-    public void OnOpponentDrewCards(
-        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
-        Log.Add($"{notifiedPlayer.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
+    public void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget) =>
+        Log.Add($"{player.photonID} drew {card.cardId.id}" + (card.markForDeath ? " burned" : "")
+            + (abilityTarget is null ? "" : $" at {abilityTarget.cardId.id}"));
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         Log.Add($"{player.photonID} fatigue {currentFatigueCount}");

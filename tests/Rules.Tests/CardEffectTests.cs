@@ -66,7 +66,7 @@ public class CardEffectTests
     public void A_delayed_card_reaches_the_hand_later_if_it_was_created_in_the_opponents_turn(
         bool isOwnTurn, int turnsUntilArrival)
     {
-        if (!isOwnTurn) battle.State.currentPlayer = battle.Opponent;
+        if (!isOwnTurn) battle.EndTurns(1);
         battle.PlaySpell(battle.Player, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,
             (AbilityKeywords.CardID, battle.DefineFighter(1, 1)), (Delay, 2));
         battle.EndTurns(turnsUntilArrival - 1);

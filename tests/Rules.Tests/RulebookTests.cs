@@ -8,22 +8,27 @@ public class RulebookTests
     readonly Battle battle = new();
 
     [Theory]
-    [InlineData(null, null, null, null)]
-    [InlineData(Guardian, null, null, RefusalReason.GuardianFirst)]
-    [InlineData(Stealth, null, RefusalReason.Hidden, null)]
-    [InlineData(null, Eager, null, RefusalReason.EagerCannotHitHero)]
-    [InlineData(null, Sleep, RefusalReason.CannotActThisTurn, RefusalReason.CannotActThisTurn)]
-    public void Keywords_restrict_attacks(
-        CardPassivesEnum? defenderKeyword, CardPassivesEnum? attackerKeyword,
-        RefusalReason? refusalToAttackDefender, RefusalReason? refusalToAttackHero)
+    [InlineData(Guardian, null, RefusalReason.GuardianFirst)]
+    [InlineData(Stealth, RefusalReason.Hidden, null)]
+    public void Guardian_protects_the_hero_and_Stealth_protects_the_fighter_itself(
+        CardPassivesEnum keyword, RefusalReason? refusalToAttackFighter, RefusalReason? refusalToAttackHero)
     {
-        var defender = battle.PlayFighter(
-            battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
-        var attacker = battle.PlayFighter(
-            battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        if (attackerKeyword is null)
-            battle.EndTurns(2);
-        Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
+        var defender = battle.PlayFighter(battle.Opponent, attack: 1, life: 9, keyword);
+        var attacker = battle.PlayFighter(battle.Player, attack: 1, life: 9);
+        battle.EndTurns(2);
+        Assert.Equal(refusalToAttackFighter, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
+        Assert.Equal(refusalToAttackHero, Rulebook.FindAttackRefusal(battle.State, attacker, defender: null));
+    }
+
+    [Theory]
+    [InlineData(Sleep, RefusalReason.CannotActThisTurn, RefusalReason.CannotActThisTurn)]
+    [InlineData(Eager, null, RefusalReason.EagerCannotHitHero)]
+    public void Sleep_prevents_all_attacks_and_Eager_only_those_on_the_hero(
+        CardPassivesEnum keyword, RefusalReason? refusalToAttackFighter, RefusalReason? refusalToAttackHero)
+    {
+        var defender = battle.PlayFighter(battle.Opponent, attack: 1, life: 9);
+        var attacker = battle.PlayFighter(battle.Player, attack: 1, life: 9, keyword);
+        Assert.Equal(refusalToAttackFighter, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
         Assert.Equal(refusalToAttackHero, Rulebook.FindAttackRefusal(battle.State, attacker, defender: null));
     }
 

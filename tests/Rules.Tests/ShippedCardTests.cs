@@ -13,10 +13,9 @@ public class ShippedCardTests
                 card => card.currentID == rules.currentId));
     }
 
-    RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, GetCardId(name));
-
-    static int GetCardId(string name) =>
-        GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID;
+    RuntimeCard Play(PlayerInfo player, string name, RuntimeCard? target = null) => battle.Play(
+        player, GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID,
+        target is null ? null : TargetData.Card(target));
 
     string[] GetCardNamesInHand(PlayerInfo player) =>
         [.. player.Cards(GameZonesEnum.Hand).Select(card => card.definition.name)];
@@ -68,11 +67,11 @@ public class ShippedCardTests
     [Fact]
     public void The_card_GoOnCountMe_stuns_its_attacker_for_the_attackers_next_turn()
     {
-        var attacker = Play(battle.Opponent, "Sits on Your Feet");
-        Fight(attacker, Play(battle.Player, "Go On, Count Me"));
-        battle.EndTurns(2, startingWith: battle.Opponent);
+        var attacker = Play(battle.Player, "Sits on Your Feet");
+        Fight(attacker, Play(battle.Opponent, "Go On, Count Me"));
+        battle.EndTurns(2);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, startingWith: battle.Opponent);
+        battle.EndTurns(1);
         Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
     }
 
@@ -154,10 +153,9 @@ public class ShippedCardTests
     [Fact]
     public void The_card_BoneBuddy_strengthens_a_random_other_fighter_when_defeated()
     {
-        var friend = Play(battle.Player, "Sits on Your Feet");
-        const int buddyCount = 5;
-        for (var i = 0; i < buddyCount; i++) Defeat(Play(battle.Player, "Bone Buddy"));
-        Assert.Equal("8/3", friend.AttackAndLife());
+        var friend = Play(battle.Player, "Straw Dummy");
+        for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
+        Assert.Equal("5/3", friend.AttackAndLife());
     }
 
     [Fact]
@@ -172,8 +170,8 @@ public class ShippedCardTests
     [Fact]
     public void The_card_FriendshipQuilt_loses_a_copied_Eager_after_its_first_turn()
     {
-        var quilt = battle.Play(
-            battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
+        var friend = Play(battle.Player, "Didn't Think First");
+        var quilt = Play(battle.Player, "Friendship Quilt", target: friend);
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Eager));
         battle.EndTurns(2);
         Assert.False(quilt.HasKeyword(CardPassivesEnum.Eager));
@@ -183,7 +181,7 @@ public class ShippedCardTests
     public void The_card_PoliteCough_lowers_the_attack_of_its_target()
     {
         var brother = Play(battle.Opponent, "Bigger Brother");
-        battle.Play(battle.Player, GetCardId("Polite Cough"), TargetData.Card(brother));
+        Play(battle.Player, "Polite Cough", target: brother);
         Assert.Equal("1/4", brother.AttackAndLife());
     }
 
@@ -201,7 +199,7 @@ public class ShippedCardTests
     public void A_sleeping_fighter_wakes_when_it_becomes_Eager()
     {
         var fighter = Play(battle.Player, "Sits on Your Feet");
-        battle.Play(battle.Player, GetCardId("Launch Button"), TargetData.Card(fighter));
+        Play(battle.Player, "Launch Button", target: fighter);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Eager));
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Sleep));
     }
@@ -211,7 +209,7 @@ public class ShippedCardTests
     {
         var fighter = Play(battle.Player, "Sits on Your Feet");
         battle.EndTurns(2);
-        battle.Play(battle.Player, GetCardId("Launch Button"), TargetData.Card(fighter));
+        Play(battle.Player, "Launch Button", target: fighter);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Eager));
     }
 
@@ -220,7 +218,7 @@ public class ShippedCardTests
     {
         var friend = Play(battle.Player, "Not Tonight, Sir");
         battle.EndTurns(2);
-        var quilt = battle.Play(battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(friend));
+        var quilt = Play(battle.Player, "Friendship Quilt", target: friend);
         Assert.True(quilt.HasKeyword(CardPassivesEnum.Guardian) && quilt.HasKeyword(CardPassivesEnum.Sleep));
     }
 

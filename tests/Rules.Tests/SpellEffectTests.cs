@@ -40,14 +40,21 @@ public class SpellEffectTests
     [Fact]
     public void A_purified_fighter_keeps_only_the_effects_of_auras()
     {
-        var fighter = battle.PlayFighter(battle.Opponent, attack: 2, life: 5, Eager, Alpha);
+        var fighter = battle.PlayFighter(battle.Opponent, attack: 2, life: 5, Alpha);
         fighter.attack.AddModifier(CreateModifier(1, fromAura: true), invokeUpdate: true);
         fighter.attack.AddModifier(CreateModifier(7, fromAura: false), invokeUpdate: true);
         battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(fighter));
         Assert.Equal("3/5", fighter.AttackAndLife());
-        // Without Eager, a new fighter has to wait for a turn.
-        Assert.Equal([(int)Sleep], fighter.keywords.Select(keyword => keyword.passiveId));
+        Assert.False(fighter.HasKeyword(Alpha));
         Assert.Empty(fighter.runtimeAbilities);
+    }
+
+    [Fact]
+    public void A_new_fighter_sleeps_when_it_loses_Eager()
+    {
+        var fighter = battle.PlayFighter(battle.Opponent, attack: 2, life: 5, Eager);
+        battle.PlaySpell(battle.Player, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(fighter));
+        Assert.Equal([(int)Sleep], fighter.keywords.Select(keyword => keyword.passiveId));
     }
 
     [Fact]
@@ -124,19 +131,17 @@ public class SpellEffectTests
     }
 
     [Theory]
-    [InlineData(2, false, 2)]
-    [InlineData(3, false, 2)]
-    [InlineData(2, true, 1)]
-    [InlineData(3, true, 3)]
-    public void A_stun_ends_only_when_a_turn_of_the_fighters_owner_ends(
-        int duration, bool startsInOpponentsTurn, int turnsUntilEnd)
+    [InlineData(2, 2)]
+    [InlineData(3, 2)]
+    [InlineData(4, 4)]
+    public void A_stun_is_shortened_so_that_it_ends_with_a_turn_of_the_fighters_owner(int duration, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
             (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnsUntilEnd - 1, startingWith: startsInOpponentsTurn ? battle.Opponent : battle.Player);
+        battle.EndTurns(turnsUntilEnd - 1);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, startingWith: battle.Opponent);
+        battle.EndTurns(1);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));
     }
 

@@ -3,16 +3,15 @@ namespace Korvu.Rules.Tests;
 public class StatTests
 {
     [Theory]
-    [InlineData(true, new[] { -3, 2 }, 2)]
-    [InlineData(true, new[] { 2, -3 }, 1)]
-    [InlineData(false, new[] { -3, 2 }, 1)]
+    [InlineData(true, new[] { -1, 2 }, 2)]
+    [InlineData(true, new[] { 2, -1 }, 1)]
+    [InlineData(false, new[] { -1, 2 }, 1)]
     public void With_baseZero_a_negative_sum_becomes_0_before_the_next_modifier_is_added(
         bool baseZero, int[] modifiers, int expected)
     {
-        var stat = new Stat { maxValue = 10, baseZero = baseZero, baseValue = 2 };
+        var stat = new Stat { maxValue = 10, baseZero = baseZero };
         foreach (var modifier in modifiers)
-            stat.AddModifier(
-                new StatModifier(modifier, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+            stat.AddModifier(CreatePermanentModifier(modifier), invokeUpdate: true);
         Assert.Equal(expected, stat.effectiveValue);
     }
 
@@ -22,8 +21,7 @@ public class StatTests
     public void The_effective_value_stays_between_minimum_and_maximum(int modifier, int expected)
     {
         var stat = new Stat { maxValue = 10, baseValue = 2 };
-        stat.AddModifier(
-            new StatModifier(modifier, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+        stat.AddModifier(CreatePermanentModifier(modifier), invokeUpdate: true);
         Assert.Equal(expected, stat.effectiveValue);
     }
 
@@ -51,9 +49,9 @@ public class StatTests
     public void A_new_modifier_gets_the_id_of_a_removed_one_but_not_its_index()
     {
         var stat = new Stat { maxValue = 10 };
-        var first = new StatModifier(1, StatModifier.PERMANENT, delay: 0, fromAura: false);
-        var second = new StatModifier(1, StatModifier.PERMANENT, delay: 0, fromAura: false);
-        var third = new StatModifier(1, StatModifier.PERMANENT, delay: 0, fromAura: false);
+        var first = CreatePermanentModifier(1);
+        var second = CreatePermanentModifier(1);
+        var third = CreatePermanentModifier(1);
         stat.AddModifier(first, invokeUpdate: false);
         stat.AddModifier(second, invokeUpdate: false);
         stat.RemoveModifier(first.id, invokeUpdate: false);
@@ -88,11 +86,14 @@ public class StatTests
     public void Mana_above_the_maximum_cannot_be_spent(int price, int manaLeft)
     {
         var mana = new Stat { maxValue = 10, baseValue = 10 };
-        mana.AddModifier(new StatModifier(2, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+        mana.AddModifier(CreatePermanentModifier(2), invokeUpdate: true);
         mana.Pay(price);
         Assert.Equal(manaLeft, mana.effectiveValue);
         // The first payment has also removed the 2 mana above the maximum. The second one must not remove them again.
         mana.Pay(0);
         Assert.Equal(manaLeft, mana.effectiveValue);
     }
+
+    static StatModifier CreatePermanentModifier(int value) =>
+        new(value, StatModifier.PERMANENT, delay: 0, fromAura: false);
 }

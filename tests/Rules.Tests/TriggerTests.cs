@@ -11,7 +11,7 @@ public class TriggerTests
         Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
 
     [Theory]
-    [InlineData(OnPlay, "")]
+    [InlineData(OnPlay, "is played ")]
     [InlineData(Spellburst, "spell ")]
     [InlineData(Imbue, "spell spell ")]
     [InlineData(Inspire, "spell spell fighter ")]
@@ -27,8 +27,7 @@ public class TriggerTests
     {
         var card = battle.Play(
             battle.Player, battle.DefineFighter(attack: 1, life: 3, CreateAttackGainAbility(trigger)));
-        var attackAfterPlay = card.Attack();
-        var triggeringEvents = "";
+        var triggeringEvents = card.Attack() > 1 ? "is played " : "";
         void Perform(string eventName, Action action)
         {
             var attackBefore = card.Attack();
@@ -57,7 +56,6 @@ public class TriggerTests
             battle.Solver.FightCreature(battle.Player.photonID, card, defender);
         });
         Assert.Equal(expectedEvents, triggeringEvents);
-        Assert.Equal(trigger == OnPlay ? 2 : 1, attackAfterPlay);
     }
 
     [Fact]
@@ -82,15 +80,18 @@ public class TriggerTests
     }
 
     [Fact]
-    public void Frenzy_fires_only_once_per_card()
+    public void A_second_Frenzy_is_used_up_without_effect_if_the_first_has_already_fired()
     {
-        var card = battle.Play(battle.Player, battle.DefineFighter(
-            attack: 0, life: 3, CreateAttackGainAbility(Frenzy), CreateAttackGainAbility(Frenzy)));
-        ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
+        var card = battle.Play(
+            battle.Player, battle.DefineFighter(attack: 0, life: 3, CreateAttackGainAbility(Frenzy)));
         card.life.baseValue -= 1;
-        Assert.Equal(0, card.Attack());
-        // The damage has used up the second ability as well, although it did not fire.
-        Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
+        Assert.Equal(1, card.Attack());
+
+        var secondFrenzy = new OnFrenzy();
+        card.AddAbility(new RuntimeAbility(CreateAttackGainAbility(Frenzy)) { trigger = secondFrenzy });
+        card.life.baseValue -= 1;
+        Assert.Equal(1, card.Attack());
+        Assert.True(secondFrenzy.triggered);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public class ZoneTests
         AddEffect("late 2", turns: 2);
         battle.EndTurns(1);
         Assert.Equal(["early"], appliedEffects);
-        battle.EndTurns(2);
+        battle.EndTurns(1);
         Assert.Equal(["early", "late 1", "late 2"], appliedEffects);
         Assert.Empty(battle.Player.RuntimeEffects);
 

@@ -20,7 +20,7 @@ public sealed class ArmouryTests : IDisposable
     public ArmouryTests()
     {
         game = new HeadlessGame(server, playerHasKorvu: true);
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -92,7 +92,7 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => rewardPanel.rewardScroller.canUpdateScales, speed: 3);
         input.Press(Key.Escape);
         game.PlayUntil(() => rewardPanel.closeButton.IsActiveSelf, speed: 3);
-        // A key or a click that was meant for the last card must not close the panel.
+        // The close button works only after about a second. Earlier input may be meant for the last card.
         input.Press(Key.Enter);
         input.Tap(PlayerInput.GetScreenCenter(rewardPanel.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));

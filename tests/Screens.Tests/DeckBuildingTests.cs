@@ -45,11 +45,11 @@ public sealed class DeckBuildingTests : IDisposable
         var tile = FindTile(maxCopies: 2);
         for (var copyCount = 1; copyCount <= 2; copyCount++)
         {
-            Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
+            Drag(CardList, tile);
             Assert.Equal(copyCount, Deck.GetNumCards());
         }
         Assert.False(tile.AvailableToDrag);
-        Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
+        Drag(CardList, tile);
         Assert.Equal(2, Deck.GetNumCards());
     }
 
@@ -59,14 +59,14 @@ public sealed class DeckBuildingTests : IDisposable
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();
         var tile = FindTile(maxCopies: 2);
-        Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
-        Drag(CardList, tile, distanceX: MinDragDistance, inDropZone: true);
+        Drag(CardList, tile);
+        Drag(CardList, tile);
         Assert.False(tile.AvailableToDrag);
 
         var banner = DeckEditor.Object.GetInChildren<DeckBuilding_CardBanner>()!;
-        Drag(DeckEditor, banner, distanceX: -MinDragDistance, inDropZone: false);
+        Drag(DeckEditor, banner, inDropZone: false);
         Assert.Equal(2, Deck.GetNumCards());
-        Drag(DeckEditor, banner, distanceX: -MinDragDistance, inDropZone: true);
+        Drag(DeckEditor, banner);
         Assert.Equal(1, Deck.GetNumCards());
         Assert.True(tile.AvailableToDrag);
     }
@@ -199,7 +199,7 @@ public sealed class DeckBuildingTests : IDisposable
         cardBacks.CursorUp(inDropZone: false, Deck);
         FinishAnimations();
         Assert.Equal(previousCardBack, Deck.cardBack);
-        Drag(cardBacks, tile, distanceX: MinDragDistance, inDropZone: true);
+        Drag(cardBacks, tile);
         Assert.Equal(tile.m_cardBackData!.cardBackID, Deck.cardBack);
     }
 
@@ -255,9 +255,9 @@ public sealed class DeckBuildingTests : IDisposable
             CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
     }
 
-    static void Drag(
-        DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float distanceX, bool inDropZone)
+    void Drag(DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, bool inDropZone = true)
     {
+        var distanceX = list == DeckEditor ? -MinDragDistance : MinDragDistance;
         list.HitCard(tile, cursorPos: default);
         list.UpdateManager(cursorDown: true, new(distanceX, 0, 0), allowCardDragging: true);
         if (list.IsDragging)

@@ -23,7 +23,7 @@ public sealed class HubPictureTests
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         // The menu shows the new deck only after it has been opened again.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();

@@ -47,7 +47,7 @@ public sealed class KorvuCollectionTests : IDisposable
 
     Kavomari_KorvuFilterManager OpenFilters()
     {
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         FSM_Hub.FSM.ChangeState("Kavomari");
         input.WaitSeconds(1);
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();

@@ -64,7 +64,7 @@ public sealed class KorvuCreationTests : IDisposable
     }
 
     [Fact]
-    public void After_an_interrupted_Korvu_creation_is_closed_the_next_failed_call_leads_to_the_menu()
+    public void A_player_can_enter_the_name_again_after_a_lost_call()
     {
         game.WaitForKorvuCreationScreen();
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.CallLost);
@@ -73,10 +73,18 @@ public sealed class KorvuCreationTests : IDisposable
         server.Faults.Fault = Fault.None;
         CreationPages.OnKorvuNameSet("Momo");
         game.PlayUntil(() => CreationPages.IsTraitDisplayShown);
-        // Closing the creation ends the interruption, so the next failed call leads to the menu.
-        Panels.Hide(Hub_UIPanelIds.KavomariCreation);
+    }
 
+    [Fact]
+    public void The_game_does_not_return_to_the_menu_during_an_interrupted_Korvu_creation()
+    {
+        game.WaitForKorvuCreationScreen();
+        NoInternetHandler.KorvuCreationFlowInterrupt();
         NoInternetHandler.NotifyOfNoInternet();
+        Assert.NotEqual(NoInternetHandler.NoInternetResult.ReturnToMenuRequired,
+            game.Wait(NoInternetHandler.CheckInternetConnection()));
+
+        Panels.Hide(Hub_UIPanelIds.KavomariCreation);
         Assert.Equal(NoInternetHandler.NoInternetResult.ReturnToMenuRequired,
             game.Wait(NoInternetHandler.CheckInternetConnection()));
     }

@@ -24,7 +24,7 @@ public sealed class MatchEndTests : IDisposable
     {
         game = new HeadlessGame(server, playerHasKorvu: true);
         input = new PlayerInput(game.World);
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -90,16 +90,14 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        input.WaitSeconds(1);
+        input.Press(Key.Space);
         PlayFastUntil(static () => MainMenu.IsOpenAndUncovered);
     }
 
     [Fact]
     public void An_opponent_who_leaves_soon_after_losing_the_connection_is_reported_as_disconnected()
     {
-        // The opponent signs in through the proxy and blocks this thread meanwhile, so the proxy must run on other
-        // threads.
-        using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
+        using var proxy = new UnreliableProxy(server.Address);
         var opponent = StartRankedMatch(proxy.Address);
         proxy.BlockConnections();
         // The game runs slowly, so that the server notices the lost connection before the match starts.
@@ -179,32 +177,25 @@ public sealed class MatchEndTests : IDisposable
         Assert.NotEqual(turnNumber, match.turn);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_results_stay_until_the_player_does_something(bool isAwayDuringMatch)
+    [Fact]
+    public void The_results_of_a_defeat_stay_until_the_player_presses_a_key()
     {
         StartComputerMatch();
-        if (!isAwayDuringMatch)
-        {
-            // Any key press shows that the player is there.
-            input.Press(Key.Space);
-            GiveUp();
-        }
-        var results = Panels.GetPanel<PNL_PostBattle_ResultsPopup>();
-        game.PlayUntil(() => GameStatePath == "CardGame.PostBattle_Results"
-            && results.endOfRoundInfo.fetchComplete, speed: 10);
-        for (var end = game.World.Clock.Now + 60; game.World.Clock.Now < end;)
-            game.World.RunFrame(0.1f);
-        Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
+        GiveUp();
+        WaitForResultsAndOneMinuteMore();
+        input.Press(Key.Enter);
+        input.WaitSeconds(1);
+        Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);
+    }
 
-        if (isAwayDuringMatch)
-        {
-            // The first key press only shows that the player is back.
-            input.Press(Key.Enter);
-            input.WaitSeconds(2);
-            Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
-        }
+    [Fact]
+    public void The_first_key_press_of_a_player_who_was_away_does_not_close_the_results()
+    {
+        StartComputerMatch();
+        WaitForResultsAndOneMinuteMore();
+        input.Press(Key.Enter);
+        input.WaitSeconds(2);
+        Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
         input.Press(Key.Enter);
         input.WaitSeconds(1);
         Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);
@@ -219,6 +210,16 @@ public sealed class MatchEndTests : IDisposable
         var message = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
         GameNetworkClient.Instance!.RaiseNetworkEvent(
             null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient, message.SeralizeData());
+    }
+
+    void WaitForResultsAndOneMinuteMore()
+    {
+        var results = Panels.GetPanel<PNL_PostBattle_ResultsPopup>();
+        game.PlayUntil(() => GameStatePath == "CardGame.PostBattle_Results"
+            && results.endOfRoundInfo.fetchComplete, speed: 10);
+        for (var i = 0; i < 600; i++)
+            game.World.RunFrame(0.1f);
+        Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
     }
 
     void StartComputerMatch(Func<bool>? continueUntil = null)

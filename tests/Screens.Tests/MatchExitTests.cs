@@ -19,7 +19,7 @@ public sealed class MatchExitTests : IDisposable
     {
         game = new HeadlessGame(server, playerHasKorvu: true);
         input = new PlayerInput(game.World);
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         // The game runs much faster than real time here, so the server may delay its answers only briefly.
         server.Faults.MaxSlowCallDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);

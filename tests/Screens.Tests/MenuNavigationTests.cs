@@ -49,7 +49,7 @@ public sealed class MenuNavigationTests : IDisposable
     [Fact]
     public void After_pressing_any_button_the_player_can_return_to_the_main_menu()
     {
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         PressAllButtons("the menu", static () => { });
         foreach (var state in (string[])["DeckSelection", "Kavomari", "Armory", "Shop", "Quests", "Social"])
             PressAllButtons(state, () => FSM_Hub.FSM.ChangeState(state));

@@ -6,27 +6,23 @@ namespace Korvu.Screens.Tests;
 
 public sealed class RewardTests
 {
-    // The full cost is rounded down (7.9 becomes 7). A reduced cost is rounded to the nearest whole number, and 2.5
-    // becomes 2.
+    [Fact]
+    public void The_cost_of_opening_a_locked_chest_at_once_is_rounded_down() =>
+        Assert.Equal(7, UI_MainMenu_2DChestItem.GetChestCostToUnlock(
+            new() { costToUnlock = 7.9f }, remainingTime: default));
+
     [Theory]
-    [InlineData(7.9f, 4, null, 7)]
-    [InlineData(5, 4, 3.0, 4)]
-    [InlineData(5, 4, 2.0, 2)]
-    [InlineData(5, 4, 1.0, 1)]
-    [InlineData(5, 4, 0.4, 0)]
-    [InlineData(5, 4, -10.0, 0)]
-    public void Opening_a_chest_at_once_gets_cheaper_while_it_unlocks(float fullCost, int unlockSeconds,
-        double? secondsLeft, int expectedCost)
+    [InlineData(3, 4)]
+    // 2.5 is rounded to the even number.
+    [InlineData(2, 2)]
+    [InlineData(1, 1)]
+    [InlineData(0.4, 0)]
+    [InlineData(-10, 0)]
+    public void Opening_a_chest_at_once_gets_cheaper_while_it_unlocks(double secondsLeft, int expectedCost)
     {
-        var isUnlocking = secondsLeft is not null;
-        var chest = new TrackedChest
-        {
-            costToUnlock = fullCost,
-            timeToOpen = unlockSeconds,
-            unlockTimer = isUnlocking ? new DateTime(2030, 1, 1) : default,
-        };
+        var chest = new TrackedChest { costToUnlock = 5, timeToOpen = 4, unlockTimer = new DateTime(2030, 1, 1) };
         Assert.Equal(expectedCost,
-            UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(secondsLeft ?? 0)));
+            UI_MainMenu_2DChestItem.GetChestCostToUnlock(chest, TimeSpan.FromSeconds(secondsLeft)));
     }
 
     [Theory]
@@ -77,30 +73,33 @@ public sealed class RewardTests
     public void All_standard_copies_of_a_card_become_one_reward_and_all_gold_copies_another()
     {
         var zozoveReward = new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) };
-        var mixedReward = CreateCardReward(9, standardCount: 3, goldCount: 2);
-        var panel = new PNL_RewardOpening();
-        panel.SetRewards(
-        [
-            CreateCardReward(7, standardCount: 1),
-            zozoveReward,
-            CreateCardReward(7, standardCount: 4),
-            CreateCardReward(7, standardCount: 0, goldCount: 1),
-            mixedReward,
-        ]);
-        // Card 7 has 2 standard copies here, not 5, because each reward counts as one copy, whatever its count says.
-        Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
-            panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
-                ? (card.itemId, card.countStandard, card.countGold) : default));
-        Assert.Equal((3, 2),
-            (mixedReward.cardItem!.newCardData.countStandard, mixedReward.cardItem.newCardData.countGold));
-
-        static RewardData CreateCardReward(int cardId, int standardCount, int goldCount = 0) => new()
-        {
-            rewardType = (int)RewardTypes.Card,
-            cardItem = new(new PlayFabInventoryCardData
-            {
-                itemId = cardId, countStandard = standardCount, countGold = goldCount,
-            }),
-        };
+        Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1)], GetShownCards(
+            CreateCardReward(7, standardCount: 1), zozoveReward, CreateCardReward(7, standardCount: 1),
+            CreateCardReward(7, goldCount: 1)));
     }
+
+    [Fact]
+    public void Each_reward_adds_at_most_one_standard_and_one_gold_copy()
+    {
+        var reward = CreateCardReward(9, standardCount: 3, goldCount: 2);
+        Assert.Equal([(9, 2, 0), (9, 0, 2)], GetShownCards(reward, reward));
+        Assert.Equal((3, 2), (reward.cardItem!.newCardData.countStandard, reward.cardItem.newCardData.countGold));
+    }
+
+    static IEnumerable<(int Id, int StandardCount, int GoldCount)> GetShownCards(params List<RewardData> rewards)
+    {
+        var panel = new PNL_RewardOpening();
+        panel.SetRewards(rewards);
+        return panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
+            ? (card.itemId, card.countStandard, card.countGold) : default);
+    }
+
+    static RewardData CreateCardReward(int cardId, int standardCount = 0, int goldCount = 0) => new()
+    {
+        rewardType = (int)RewardTypes.Card,
+        cardItem = new(new PlayFabInventoryCardData
+        {
+            itemId = cardId, countStandard = standardCount, countGold = goldCount,
+        }),
+    };
 }

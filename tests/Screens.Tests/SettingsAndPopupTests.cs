@@ -14,10 +14,9 @@ namespace Korvu.Screens.Tests;
 
 public sealed class SettingsAndPopupTests : IDisposable
 {
-    readonly PanelFixture screen = new(PanelFixture.CreatePanelSettings(PNL_Settings.Template,
-        PNL_AccountLinking.Template,
-        PNL_AccountSwitching.Template,
-        PNL_YesNoPopup.Template, PNL_TextInputPopup.Template, PNL_WaitForServerPopup.Template));
+    readonly PanelFixture screen = new(
+        PNL_Settings.Template, PNL_AccountLinking.Template, PNL_AccountSwitching.Template,
+        PNL_YesNoPopup.Template, PNL_TextInputPopup.Template, PNL_WaitForServerPopup.Template);
 
     public void Dispose()
     {

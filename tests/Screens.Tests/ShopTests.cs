@@ -14,7 +14,7 @@ public sealed class ShopTests : IDisposable
     public ShopTests()
     {
         game = new HeadlessGame(server, playerHasKorvu: true);
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         GrantZozove(1000);
     }
 
@@ -182,10 +182,9 @@ public sealed class ShopTests : IDisposable
     public void Two_small_items_share_a_column_even_if_a_large_item_is_listed_between_them()
     {
         var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
-        Shop.PopulateShopUI([small, small, small, large, small, small]);
+        Shop.PopulateShopUI([small, large, small, small, small, small]);
         var category = Shop.categories[0];
-        // The first small item after the large one moves forward to fill the second column.
-        const int shownBeforeLarge = 4, shownAfterLarge = 1;
+        const int shownBeforeLarge = 2, shownAfterLarge = 3;
         Assert.Equal([shownBeforeLarge, shownAfterLarge],
             category.smallSlots.Select(slot => slot.ItemsInSlot));
         var columnWidth = category.shopItems[0].GetItemWidth();
@@ -194,33 +193,33 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_chances_for_each_rarity_include_all_possible_contents_of_a_pack()
+    public void The_chances_for_each_rarity_include_all_cards_of_a_pack() =>
+        Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity(CreateContents(everyNthPack: 1,
+            CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300)))));
+
+    [Fact]
+    public void The_usual_contents_of_a_pack_are_shown_as_75_percent_however_rare_its_special_contents_are() =>
+        // The chances add up to 1 only if every fourth pack has special contents, not every tenth as here.
+        Assert.Equal([0.75f, 0, 0, 0.1f], GetChancesByRarity(
+            CreateContents(everyNthPack: 1, CreatePool(cardCount: 1, (0, 1000))),
+            CreateContents(everyNthPack: 10, CreatePool(cardCount: 1, (3, 1000)))));
+
+    static IEnumerable<float> GetChancesByRarity(params List<PlayfabDataClasses.PackRewardData> possibleContents)
     {
-        var possibleContents = ServerService.User.UserContentTitleData.playfabPackRewardData;
-        possibleContents.Clear();
-        // For the usual contents of a pack, everyNthPack is 0.
-        possibleContents.Add(CreateContents(everyNthPack: 0,
-            CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
-        Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
-        // The shop assumes that 75% of the packs have the usual contents, whatever everyNthPack is.
-        possibleContents.Add(CreateContents(everyNthPack: 10,
-            CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
-        Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());
-
-        static IEnumerable<float> GetChancesByRarity() =>
-            new CardPackPurchasePage_PopulationInfo()
-                .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, digits: 4));
-
-        static PlayfabDataClasses.PackRewardData CreateContents(int everyNthPack,
-            params List<PlayfabDataClasses.CardPool> pools) =>
-            new() { packItemID = "sc_korvu_cardpack", OneinX = everyNthPack, allCardPools = pools };
-
-        static PlayfabDataClasses.CardPool CreatePool(int cardCount,
-            params (int Rarity, int ChancePerMille)[] chances) => new()
-            {
-                amountRewarded = cardCount,
-                CardPoolChance = [.. chances.Select(entry =>
-                new PlayfabDataClasses.CardPoolChance { cardRarity = entry.Rarity, chance = entry.ChancePerMille })],
-            };
+        ServerService.User.UserContentTitleData.playfabPackRewardData = possibleContents;
+        return new CardPackPurchasePage_PopulationInfo()
+            .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, digits: 4));
     }
+
+    static PlayfabDataClasses.PackRewardData CreateContents(
+        int everyNthPack, params List<PlayfabDataClasses.CardPool> pools) =>
+        new() { packItemID = "sc_korvu_cardpack", OneinX = everyNthPack, allCardPools = pools };
+
+    static PlayfabDataClasses.CardPool CreatePool(int cardCount, params (int Rarity, int ChancePerMille)[] chances) =>
+        new()
+        {
+            amountRewarded = cardCount,
+            CardPoolChance = [.. chances.Select(entry =>
+                new PlayfabDataClasses.CardPoolChance { cardRarity = entry.Rarity, chance = entry.ChancePerMille })],
+        };
 }

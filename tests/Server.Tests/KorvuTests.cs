@@ -53,8 +53,8 @@ public sealed class KorvuTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
-        // A new player can use eight of the twelve slots, and the first Korvu takes one of them.
-        for (var i = 0; i < 7; i++)
+        const int unlockedSlotCount = 8;
+        for (var korvuCount = 1; korvuCount < unlockedSlotCount; korvuCount++)
             Assert.Equal(100,
                 (await player.CallFunctionAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
         Assert.Equal(ResultsType.Cheated, (await player.CallAndGetResultAsync("CreateKorvu", new { })).results);

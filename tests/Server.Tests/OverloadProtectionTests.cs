@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Net.Sockets;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Logging.Abstractions;
@@ -13,33 +12,34 @@ public sealed class OverloadProtectionTests
     {
         var server = new TestServer { Options = { ConnectionsPerAddress = 20 } };
         await server.InitializeAsync();
-        var uri = new Uri(server.Host.Address);
-        var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var socketsByRequest = sockets.ToDictionary(socket => SendHalfRequestAsync(socket, uri));
-        while (socketsByRequest.Count > 20)
-        {
-            var endedRequest = await Task.WhenAny(socketsByRequest.Keys);
-            Assert.False(await endedRequest);
-            socketsByRequest.Remove(endedRequest);
-        }
-        foreach (var socket in socketsByRequest.Values)
-            await socket.SendAsync(" korvu\r\n\r\n"u8.ToArray());
-        Assert.All(await Task.WhenAll(socketsByRequest.Keys), Assert.True);
+        // Each client keeps its connection open after the answer.
+        var clients = Enumerable.Range(0, 100).Select(_ => new HttpClient()).ToList();
+        var answers = await Task.WhenAll(clients.Select(IsAnsweredAsync));
+        Assert.Equal(20, answers.Count(isAnswered => isAnswered));
 
-        foreach (var socket in sockets)
-            socket.Dispose();
-        // A new player can connect as soon as the server has noticed that the sockets are closed.
-        for (var tries = 0; ; tries++)
+        foreach (var client in clients)
+            client.Dispose();
+        // The server needs a moment to notice that the connections are closed.
+        using var newClient = new HttpClient();
+        for (var tries = 0; !await IsAnsweredAsync(newClient); tries++)
+        {
+            Assert.True(tries < 1000);
+            await Task.Delay(20);
+        }
+        await server.DisposeAsync();
+
+        async Task<bool> IsAnsweredAsync(HttpClient client)
+        {
             try
             {
-                await server.NewPlayerAsync();
-                break;
+                await client.GetStringAsync(server.Host.Address + "/health");
+                return true;
             }
-            catch (CallFailedException) when (tries < 1000)
+            catch (HttpRequestException)
             {
-                await Task.Delay(20);
+                return false;
             }
-        await server.DisposeAsync();
+        }
     }
 
     [Fact]
@@ -114,23 +114,6 @@ public sealed class OverloadProtectionTests
             formatter.Write(fault, null, console);
         // At most 20 errors are written per minute. 50 leaves enough room if the test lasts into a second minute.
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
-    }
-
-    /// <summary>
-    /// Returns true if the server answers after the caller has sent the rest, or false if it closes the connection.
-    /// </summary>
-    static async Task<bool> SendHalfRequestAsync(Socket socket, Uri server)
-    {
-        try
-        {
-            await socket.ConnectAsync(server.Host, server.Port);
-            await socket.SendAsync("GET / HTTP/1.1\r\nHost:"u8.ToArray());
-            return await socket.ReceiveAsync(new byte[1]) > 0;
-        }
-        catch (SocketException)
-        {
-            return false;
-        }
     }
 
     sealed class RecordingLogger : ILoggerProvider, ILogger

@@ -16,14 +16,12 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        // The difference is UTC minus local time, so the player's midnight is at 22:00 UTC.
-        await player.CallAndGetResultAsync("SetTimeZone",
-            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
-
-        var firstQuests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
-        Assert.All(firstQuests.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
-        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), firstQuests.allQuests[QuestTypes.Daily].refreshTime);
-        Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), firstQuests.allQuests[QuestTypes.Weekly].refreshTime);
+        await SetTimeZoneAsync(player, hoursAheadOfUtc: 2);
+        var quests = await GetQuestsAsync(player);
+        Assert.All(quests.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
+        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), quests.allQuests[QuestTypes.Daily].refreshTime);
+        // 8 March is a Sunday.
+        Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), quests.allQuests[QuestTypes.Weekly].refreshTime);
     }
 
     [Fact]
@@ -31,16 +29,16 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
-        await player.CallAndGetResultAsync("SetTimeZone",
-            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
-        await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
+        await SetTimeZoneAsync(player, hoursAheadOfUtc: 2);
+        await GetQuestsAsync(player);
 
+        // This midnight brings new daily quests.
         server.Time.Now += TimeSpan.FromHours(1);
-        await player.CallAndGetResultAsync("SetTimeZone",
-            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
-        var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
-        // Midnight at 22:00 UTC has brought new daily quests. In the new time zone, it is midnight again an hour later,
-        // but that brings none.
+        await SetTimeZoneAsync(player, hoursAheadOfUtc: 1);
+        await GetQuestsAsync(player);
+        // It is midnight again in the new time zone.
+        server.Time.Now += TimeSpan.FromHours(1);
+        var quests = await GetQuestsAsync(player);
         Assert.Equal((2, 1),
             (quests.allQuests[QuestTypes.Daily].iteration, quests.allQuests[QuestTypes.Weekly].iteration));
         Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), quests.allQuests[QuestTypes.Daily].refreshTime);
@@ -51,15 +49,14 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
-        var quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await GetQuestsAsync(player);
         for (var hour = 0; hour < 14 * 24; hour += 2)
         {
             server.Time.Now += TimeSpan.FromHours(2);
-            foreach (var utcMinusLocalHours in new[] { -14, 12, 0 })
+            foreach (var hoursAheadOfUtc in new[] { 14, -12, 0 })
             {
-                await player.CallAndGetResultAsync("SetTimeZone",
-                    new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(utcMinusLocalHours) });
-                quests = await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
+                await SetTimeZoneAsync(player, hoursAheadOfUtc);
+                quests = await GetQuestsAsync(player);
             }
         }
         // Weekly quests arrive at the start and on the two Mondays.
@@ -71,16 +68,15 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task No_quest_requires_a_locked_opponent_or_cards_that_the_player_lacks()
     {
-        QuestTrackedStat[] unlockedOpponents = [QuestTrackedStat.DefeatRaderidazDisciplineAI,
-            QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
+        var impossibleStats = Enum.GetValues<QuestTrackedStat>()
+            .Where(stat => $"{stat}".StartsWith("Defeat") || $"{stat}".StartsWith("PlayFightersWith"))
+            .Except([QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatTaekwonDojeDisciplineAI])
+            .Select(stat => (int)stat).ToList();
         for (var i = 0; i < 20; i++)
         {
-            var quests =
-                await (await server.NewPlayerAsync()).CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
-            Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)
-                .Select(stat => (QuestTrackedStat)stat),
-                stat => Assert.True(unlockedOpponents.Contains(stat) || !$"{stat}".StartsWith("Defeat")
-                    && !$"{stat}".StartsWith("PlayFightersWith"), $"{stat}"));
+            var quests = await GetQuestsAsync(await server.NewPlayerAsync());
+            Assert.Empty(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)
+                .Intersect(impossibleStats));
         }
     }
 
@@ -130,7 +126,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Weekly_quests_count_a_match_that_is_reported_after_midnight()
     {
-        var time = new ManualTime { Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero) };
+        var time = new ManualTime();
         var quests = new QuestBoard(server.Host.Services.GetRequiredService<ContentLookup>(),
             new Random(Seed: 1), time);
         for (var i = 0; i < 50; i++)
@@ -138,13 +134,13 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var player = new Player("", version: 0, createdMilliseconds: 0, new Dictionary<string, string>());
             time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
-            var weeklyQuestStats = weeklyQuests.Keys;
-            foreach (QuestTrackedStat stat in weeklyQuestStats)
-                player.PendingQuestProgress.AllowGameToReport(stat);
+            // The server does this when a match ends.
+            foreach (QuestTrackedStat stat in weeklyQuests.Keys)
+                player.PendingQuestProgress.AllowQuestProgress(stat);
 
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);
-            foreach (QuestTrackedStat stat in weeklyQuestStats)
+            foreach (QuestTrackedStat stat in weeklyQuests.Keys)
                 player.PendingQuestProgress.AddReported(stat, amount: 1);
             quests.Refresh(player);
 
@@ -153,8 +149,14 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static async Task<AllTrackedQuestData.TrackedQuestData> GetFirstDailyQuestAsync(TestPlayer player) =>
-        (await player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData",
-            "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
+        (await GetQuestsAsync(player)).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
+
+    static Task<AllTrackedQuestData> GetQuestsAsync(TestPlayer player) =>
+        player.CallFunctionAsync<AllTrackedQuestData>("GetQuestData", "");
+
+    static Task SetTimeZoneAsync(TestPlayer player, int hoursAheadOfUtc) =>
+        player.CallAndGetResultAsync("SetTimeZone",
+            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-hoursAheadOfUtc) });
 
     static UpdatedQuestData CreateReport(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
 }

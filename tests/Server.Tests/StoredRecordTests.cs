@@ -10,7 +10,7 @@ public sealed class StoredRecordTests
     {
         { new PendingQuestProgress(), "Said Seen" },
         {
-            new Milestones(),
+            new ServerNotes(),
             "TutorialChestGranted QuestsOthersWaitFor LastQuestReport LastMatch MatchesAhead MissedAnEnd"
         },
     };

@@ -23,17 +23,8 @@ public sealed class TestPlayer
     public Task SignInAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
-    public async Task<string> CallAndGetTextAsync(string function, object? parameter = null)
-    {
-        try
-        {
-            return await Connection.CallFunctionAsync(function, parameter);
-        }
-        catch (CallFailedException error)
-        {
-            throw new InvalidOperationException($"{function}: {error.Message}", error);
-        }
-    }
+    public Task<string> CallAndGetTextAsync(string function, object? parameter = null) =>
+        Connection.CallFunctionAsync(function, parameter);
 
     public async Task<T> CallFunctionAsync<T>(string function, object? parameter = null)
     {

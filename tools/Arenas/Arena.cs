@@ -69,18 +69,13 @@ sealed record Arena
 sealed record Spectator(Korvu_LocalData Appearance, float X, float Z, float Y = -1.25f,
     float Size = 0.88f, bool HasChefHat = false);
 
-sealed record TableColors(string Body, string Highlight, string Shade, string Metal,
+sealed record TableColors(string Body, string Highlight, string Side, string Metal,
     (string Dark, string Light) Rope, string? StripeColor = null);
 
-/// <summary>
-/// The cloth on the table. The lines and the crest on the cloth have the <see cref="LineColor"/>. The colour of the
-/// cloth changes gradually from <see cref="CenterColor"/> through <see cref="MainColor"/> to <see cref="OuterColor"/>.
-/// The border of the cloth is a band in the <see cref="BorderColor"/> with a row of small ornaments, the border marks.
-/// <see cref="DrawBorderMark"/> draws one border mark and receives the index of that mark. If
-/// <see cref="BorderMarkColor"/> is null, the marks have the <see cref="LineColor"/>. The <see cref="Sunlight"/> falls
-/// onto the cloth through windows.
-/// </summary>
+/// <summary>The cloth on the table, with a crest in the middle and a row of small marks on the border.</summary>
+/// <param name="LineColor">The crest has this colour, too.</param>
+/// <param name="DrawBorderMark">Receives the colour and the index of the mark.</param>
 sealed record Cloth(
     string CenterColor, string MainColor, string OuterColor, string LineColor, string BorderColor,
-    Action<SKCanvas, Cloth> DrawPattern, Action<SKCanvas, Cloth, int> DrawBorderMark,
-    string CrestIcon = "paw-print", string? BorderMarkColor = null, WindowLight? Sunlight = null);
+    string BorderMarkColor, Action<SKCanvas, Cloth> DrawPattern, Action<SKCanvas, SKColor, int> DrawBorderMark,
+    string CrestIcon = "paw-print", WindowLight? WindowLight = null);

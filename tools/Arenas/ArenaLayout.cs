@@ -45,6 +45,9 @@ static class ArenaLayout
 
     public const float TableHalfWidth = 7.9f, TableHalfDepth = 5.1f;
 
+    /// <summary>The top of the table is at 0.</summary>
+    public const float GroundY = -1.6f;
+
     /// <param name="exponent">1 for an oval. Smaller exponents make the shape more rectangular.</param>
     public static Vector2 GetSuperellipsePoint(float fractionOfCircle, float margin = 0, float exponent = 0.6f)
     {

@@ -71,7 +71,7 @@ sealed class ArenaPainter
             / GroundPainter.PixelsPerUnit;
         var ground = new SceneObject("Ground")
         {
-            LocalPosition = new(0, -1.6f, -1), LocalScale = size, Layer = NearLayer,
+            LocalPosition = new(0, ArenaLayout.GroundY, -1), LocalScale = size, Layer = NearLayer,
         };
         ground.Add<MeshRenderer>(renderer =>
         {
@@ -96,7 +96,7 @@ sealed class ArenaPainter
                 spectator.Size, animation, animationTime: 0.3f + i * 0.07f,
                 spectator.Z < 8.5f ? NearLayer : DistantAudienceLayer);
             if (spectator.HasChefHat)
-                hats.SetOrigin(spectator.X, spectator.Z + spectator.Size * 0.3f, turn: 0, spectator.Size * 1.12f,
+                hats.At(spectator.X, spectator.Z + spectator.Size * 0.3f, turn: 0, spectator.Size * 1.12f,
                     spectator.Y + spectator.Size * 1.74f).ChefHat();
         }
         hats.Show(DistantAudienceLayer);

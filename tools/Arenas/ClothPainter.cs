@@ -37,9 +37,10 @@ static class ClothPainter
         })
             canvas.DrawRect(0, 0, Width, Height, paint);
         cloth.DrawPattern(canvas, cloth);
-        cloth.Sunlight?.Paint(canvas, litSurfaceHeight: 0,
+        cloth.WindowLight?.Paint(canvas, litSurfaceY: 0,
             toTexture: (x, z) => new(Width * (0.5f + x / (2 * ArenaLayout.TableHalfWidth)),
-                Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))), strength: 0.6f);
+                Height * (0.5f - z / (2 * ArenaLayout.TableHalfDepth))),
+            opacityNearWall: 0.6f, opacityNearViewer: 0);
         using var borderPath = CreateSuperellipse(inset: 60);
         using var innerLinePath = CreateSuperellipse(inset: 150);
         using var borderMarkPath = CreateSuperellipse(inset: 100);
@@ -54,7 +55,7 @@ static class ClothPainter
                 using var autoRestore = new SKAutoCanvasRestore(canvas);
                 canvas.Translate(position.X, position.Y);
                 canvas.RotateDegrees(MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI);
-                cloth.DrawBorderMark(canvas, cloth, i);
+                cloth.DrawBorderMark(canvas, Hex(cloth.BorderMarkColor), i);
             }
         using var linePaint = new SKPaint { IsAntialias = true, Color = Hex(cloth.LineColor).WithOpacity(0.7f) };
         canvas.DrawRect(330, Height / 2 - 7, 960, 14, linePaint);
@@ -138,32 +139,32 @@ static class ClothPainter
         }
     }
 
-    public static void StitchMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void StitchMark(SKCanvas canvas, SKColor color, int markIndex)
     {
         using var stitch = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
-        canvas.Fill(stitch, Hex(cloth.LineColor).WithOpacity(0.7f));
+        canvas.Fill(stitch, color.WithOpacity(0.7f));
     }
 
-    public static void WaveMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void WaveMark(SKCanvas canvas, SKColor color, int markIndex)
     {
         using var paint = new SKPaint
         {
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
             StrokeWidth = 7,
-            Color = Hex(cloth.LineColor).WithOpacity(0.85f),
+            Color = color.WithOpacity(0.85f),
         };
         foreach (var radius in new[] { 27f, 15f })
             canvas.DrawArc(new(-radius, -radius + 14, radius, radius + 14), startAngle: 180, sweepAngle: 180,
                 useCenter: false, paint);
     }
 
-    public static void StarMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void StarMark(SKCanvas canvas, SKColor color, int markIndex)
     {
         if (markIndex % 3 > 0)
         {
             using var dot = Skia.Path(builder => builder.AddCircle(0, 0, 6));
-            canvas.Fill(dot, Hex(cloth.LineColor).WithOpacity(0.8f));
+            canvas.Fill(dot, color.WithOpacity(0.8f));
             return;
         }
         using var star = ArenaLayout.Polygon(
@@ -175,7 +176,7 @@ static class ClothPainter
                     var radius = i % 2 == 0 ? 26f : 11f;
                     return new SKPoint(sin * radius, -cos * radius);
                 }));
-        canvas.Fill(star, Hex(cloth.LineColor));
+        canvas.Fill(star, color);
     }
 
     public static void StrawMats(SKCanvas canvas, Cloth cloth) =>
@@ -251,12 +252,9 @@ static class ClothPainter
             canvas.DrawRect(0, y, Width, 3, paint);
     }
 
-    public static void MountainMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void MountainMark(SKCanvas canvas, SKColor color, int markIndex)
     {
-        using var paint = new SKPaint
-        {
-            IsAntialias = true, Color = Hex(cloth.BorderMarkColor ?? cloth.LineColor).WithOpacity(0.9f),
-        };
+        using var paint = new SKPaint { IsAntialias = true, Color = color.WithOpacity(0.9f) };
         using var peak = Skia.Path(builder =>
         {
             builder.MoveTo(-24, 22);
@@ -267,12 +265,9 @@ static class ClothPainter
         canvas.DrawPath(peak, paint);
     }
 
-    public static void LeafMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void LeafMark(SKCanvas canvas, SKColor color, int markIndex)
     {
-        using var paint = new SKPaint
-        {
-            IsAntialias = true, Color = Hex(cloth.BorderMarkColor ?? cloth.LineColor).WithOpacity(0.9f),
-        };
+        using var paint = new SKPaint { IsAntialias = true, Color = color.WithOpacity(0.9f) };
         foreach (var angle in new[] { -32, 32 })
         {
             canvas.Save();
@@ -282,12 +277,9 @@ static class ClothPainter
         }
     }
 
-    public static void CheckerboardMark(SKCanvas canvas, Cloth cloth, int markIndex)
+    public static void CheckerboardMark(SKCanvas canvas, SKColor color, int markIndex)
     {
-        using var paint = new SKPaint
-        {
-            IsAntialias = true, Color = Hex(cloth.BorderMarkColor ?? cloth.LineColor).WithOpacity(0.9f),
-        };
+        using var paint = new SKPaint { IsAntialias = true, Color = color.WithOpacity(0.9f) };
         canvas.DrawRect(-27, -40, 27, 40, paint);
         canvas.DrawRect(0, 0, 27, 40, paint);
     }

@@ -40,7 +40,7 @@ sealed partial class GroundPainter
         })
         {
             canvas.Save();
-            canvas.Translate(TableCenterX + x * PixelsPerUnit, ToY(z));
+            canvas.Translate(ToTexture(x, z));
             canvas.RotateDegrees(degrees);
             using var starfish = ArenaLayout.Polygon(
                 Enumerable

@@ -10,6 +10,8 @@ sealed partial class GroundPainter(SKCanvas canvas)
 
     static float ToY(float z) => TableCenterY - z * PixelsPerUnit;
 
+    static SKPoint ToTexture(float x, float z) => new(TableCenterX + x * PixelsPerUnit, ToY(z));
+
     static SKPath TableOutline(float marginInUnits) =>
         ArenaLayout.Polygon(
             Enumerable
@@ -17,14 +19,12 @@ sealed partial class GroundPainter(SKCanvas canvas)
                 .Select(i =>
                 {
                     var point = ArenaLayout.GetSuperellipsePoint(i / 240f, marginInUnits, exponent: 0.64f);
-                    return new SKPoint(TableCenterX + point.X * PixelsPerUnit,
-                        TableCenterY - point.Y * PixelsPerUnit);
+                    return ToTexture(point.X, point.Y);
                 }));
 
-    public GroundPainter Sunlight(WindowLight windowLight, float strength)
+    public GroundPainter Sunlight(WindowLight windowLight)
     {
-        windowLight.Paint(canvas, litSurfaceHeight: -1.6f,
-            (x, z) => new(TableCenterX + x * PixelsPerUnit, ToY(z)), strength);
+        windowLight.Paint(canvas, ArenaLayout.GroundY, ToTexture, opacityNearWall: 1, opacityNearViewer: 0.8f);
         return this;
     }
 
@@ -68,7 +68,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
         return this;
     }
 
-    public GroundPainter WornTrack(string color)
+    public GroundPainter WornFloorAroundTable(string color)
     {
         using var paint = new SKPaint
         {
@@ -102,10 +102,9 @@ sealed partial class GroundPainter(SKCanvas canvas)
         using var outline = TableOutline(marginInUnits: 0.25f);
         canvas.Translate(36, 22);
         canvas.DrawPath(outline, shadowPaint);
-        canvas.DrawOval(TableCenterX - 7.35f * PixelsPerUnit, TableCenterY + 3.9f * PixelsPerUnit,
-            1.7f * PixelsPerUnit, 1.6f * PixelsPerUnit, shadowPaint);
-        canvas.DrawOval(TableCenterX + 7.5f * PixelsPerUnit, TableCenterY - 4.3f * PixelsPerUnit,
-            1.7f * PixelsPerUnit, 1.6f * PixelsPerUnit, shadowPaint);
+        var drumRadii = new SKSize(1.7f * PixelsPerUnit, 1.6f * PixelsPerUnit);
+        canvas.DrawOval(ToTexture(-7.35f, -3.9f), drumRadii, shadowPaint);
+        canvas.DrawOval(ToTexture(7.5f, 4.3f), drumRadii, shadowPaint);
         canvas.Translate(-36, -22);
         return this;
     }

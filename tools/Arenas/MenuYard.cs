@@ -33,7 +33,7 @@ static class MenuYard
         farProps.Show(FarLayer);
         AddPlane(CreateGroundTexture(), new(0, 0, 4), size: 24, FarLayer);
         AddPlane(CreateMatTexture(), new(0, 0.075f, 0), size: 3.7f, NearLayer);
-        var rope = new Props(new Material("Rope", Shader.Toon) { OutlineWidth = 0.012f }).SetOrigin(x: 0, z: 0, y: 0);
+        var rope = new Props(new Material("Rope", Shader.Toon) { OutlineWidth = 0.012f }).At(x: 0, z: 0, y: 0);
         const int strandCount = 132;
         for (var i = 0; i < strandCount; i++)
         {
@@ -52,11 +52,11 @@ static class MenuYard
 
     static void BuildDojo(Props props)
     {
-        props.SetOrigin(x: 0, z: 9.4f, y: 0, size: 0.84f);
+        props.At(x: 0, z: 9.4f, y: 0, size: 0.84f);
         props.Box(new(0, 0.14f, -0.6f), new(9.4f, 0.28f, 4.4f), "#C9A6A4")
             .Box(new(0, 0.36f, -0.7f), new(8.8f, 0.2f, 4), "#D2935A");
         props.Box(new(0, 0.1f, -3.1f), new(2.5f, 0.2f, 0.6f), "#D8B9B0");
-        props.SetOrigin(0, 9.6f, y: 0.35f, size: 0.84f).House(width: 8.4f, depth: 2.6f, height: 3,
+        props.At(0, 9.6f, y: 0.35f, size: 0.84f).House(width: 8.4f, depth: 2.6f, height: 3,
             wallColor: "#9A5248", roofColor: "#8A64A0", beamColor: "#B0463E", windowColor: "#FFE0A0");
         // The doorway and its curtains.
         props.Box(new(0, 1.2f, -1.36f), new(2.5f, 2.4f, 0.1f), "#FFC878");
@@ -79,20 +79,20 @@ static class MenuYard
             for (var i = 0; i < 4; i++)
                 props.Box(new(side * 2.75f, 0.97f + i * 0.433f, -1.56f), new(2.26f, 0.055f, 0.05f), "#B2483C");
         }
-        props.SetOrigin(x: 0, z: 0, y: 0);
+        props.At(x: 0, z: 0, y: 0);
         foreach (var position in LanternPositions)
             props.PaperLantern(position, 0.46f, "#FFDE8A", capColor: "#5A3A55");
     }
 
     static void BuildGarden(Props props)
     {
-        props.SetOrigin(-6.3f, 8.6f, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, leafiness: 60, woodColor: "#7A4B45");
-        props.SetOrigin(6.9f, 8.2f, turn: 60, y: 0)
-            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, leafiness: 60, woodColor: "#7A4B45");
-        props.SetOrigin(-4.6f, 6.4f, turn: 14, size: 0.8f, y: 0).StoneLantern();
+        props.At(-6.3f, 8.6f, y: 0)
+            .Tree("#E8677E", "#FFC2C0", height: 3.6f, crownRadius: 2.4f, leafBallCount: 480, woodColor: "#7A4B45");
+        props.At(6.9f, 8.2f, turn: 60, y: 0)
+            .Tree("#E8677E", "#FFC2C0", height: 3.5f, crownRadius: 2.4f, leafBallCount: 480, woodColor: "#7A4B45");
+        props.At(-4.6f, 6.4f, turn: 14, size: 0.8f, y: 0).StoneLantern();
         // A drum.
-        props.SetOrigin(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);
+        props.At(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);
         foreach (var x in (float[])[-0.55f, 0.55f])
             props.Box(new(x, 0.45f, 0), new(0.16f, 0.9f, 0.8f), "#7A4438");
         props.Cylinder(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", angles: new(-90, 0, 0))
@@ -100,7 +100,7 @@ static class MenuYard
         foreach (var z in (float[])[-0.52f, 0.5f])
             props.Cylinder(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", angles: new(-90, 0, 0));
         // A wooden training dummy.
-        props.SetOrigin(-3.1f, 4.6f, turn: 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
+        props.At(-3.1f, 4.6f, turn: 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
             .Cylinder(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
         props.Cylinder(new(0, 1.62f, 0), 0.26f, 0.2f, "#F2E3C4").Cylinder(new(0, 1.1f, 0), 0.26f, 0.12f, "#D9503F");
         foreach (var (y, degrees) in ((float, float)[])[(1.62f, 40), (1.62f, -40), (1.05f, 8)])

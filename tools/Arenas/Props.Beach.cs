@@ -27,7 +27,7 @@ sealed partial class Props
             var color = Hex(segment % 2 == 0 ? firstColor : secondColor);
             CurvedSurface(columnCount: 8, rowCount: 12, GetPoint,
                 (_, v) => Color.Lerp(color, color * Hex("#C8A8D0"), v > rimStart ? 0.5f : 0),
-                directionAtCenter: Vector3.UnitY);
+                facing: Vector3.UnitY);
         }
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), rotation), new(0.22f, 0.26f, 0.22f),
             "#FFD766");
@@ -48,7 +48,7 @@ sealed partial class Props
                 return at + Vector3.Transform(point, rotation);
             },
             getColor,
-            directionAtCenter: Vector3.Normalize(new(0, 0, -1)));
+            facing: -Vector3.UnitZ);
     }
 
     static Color GetRindColor(float u, float v) =>
@@ -78,7 +78,7 @@ sealed partial class Props
                 v > 0.93f ? Hex("#2F8050")
                 : v > 0.83f ? Hex("#F4FFDC")
                 : Color.Lerp(Hex("#FF6A62"), Hex("#F0444C"), v),
-            directionAtCenter: Vector3.UnitY);
+            facing: Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);

@@ -2,11 +2,9 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <param name="thinMiddleHalfWidth">
-    /// Half the width of the middle part. The frame is thin there, because fighters appear in front of it.
-    /// </param>
+    /// <param name="thinPart">Where the frame is thin, because fighters appear in front of it.</param>
     public Props PaperWallFrame(float from, float to, float postSpacing, string woodColor, string barColor,
-        (float From, float To) opening, float thinMiddleHalfWidth)
+        (float From, float To) opening, (float From, float To) thinPart)
     {
         const float sillY = 0.62f, topBeamY = 3.62f;
         Box(new((from + to) / 2, sillY / 2, 0), new(to - from, sillY, 0.2f), woodColor);
@@ -14,7 +12,7 @@ sealed partial class Props
         Box(new((from + to) / 2, topBeamY + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), woodColor);
         for (var x = from; x <= to + 0.1f; x += postSpacing)
         {
-            if (MathF.Abs(x) > thinMiddleHalfWidth)
+            if (x < thinPart.From || x > thinPart.To)
                 Box(new(x, 2.4f, -0.06f), new(0.3f, 4.8f, 0.34f), woodColor);
             else
                 Box(new(x, (sillY + topBeamY) / 2, 0), new(0.15f, topBeamY - sillY, 0.06f), barColor);
@@ -23,7 +21,7 @@ sealed partial class Props
                 var barX = x + i * postSpacing / 6;
                 if (barX > opening.From && barX < opening.To)
                     continue;
-                if (i != 3 && MathF.Abs(barX) < thinMiddleHalfWidth && i % 2 == 0)
+                if (i != 3 && barX > thinPart.From && barX < thinPart.To && i % 2 == 0)
                     continue;
                 Box(new(barX, (sillY + topBeamY) / 2, 0),
                     new(i == 3 ? 0.13f : 0.045f, topBeamY - sillY, 0.05f), barColor);

@@ -19,7 +19,7 @@ sealed partial class Props
         var (brightColor, darkColor) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
         CurvedSurface(columnCount: 140, rowCount: 40, GetPoint,
             (u, _) => Color.Lerp(darkColor, brightColor, 0.5f - 0.5f * MathF.Cos(u * MathF.Tau * foldCount) + 0.1f),
-            directionAtCenter: -Vector3.UnitZ);
+            facing: -Vector3.UnitZ);
         for (var i = 0; i <= 70; i++)
         {
             Ellipsoid(GetPoint(i / 70f, 1 - tieHeight / height) - new Vector3(0, i / 70f * 0.16f, 0.12f),
@@ -47,7 +47,7 @@ sealed partial class Props
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             CurvedSurface(columnCount: 18, rowCount: 40, GetPoint,
                 (_, v) => Color.Lerp(darkColor, brightColor, 0.6f + 0.4f * MathF.Sin(v * 22)),
-                directionAtCenter: -Vector3.UnitZ);
+                facing: -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
                 Ellipsoid(GetPoint(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f),
                     k % 2 == 0 ? "#FFD766" : "#E8AC44");
@@ -141,7 +141,7 @@ sealed partial class Props
                     -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
             },
             (u, v) => Color.Lerp(Hex("#C07A2C"), Hex("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
-            directionAtCenter: -Vector3.UnitZ);
+            facing: -Vector3.UnitZ);
         AddLight(new(0, 0.5f, 0.2f), width: 0.62f);
         return this;
     }

@@ -11,12 +11,11 @@ sealed partial class Props
     })]);
 
     public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float crownRadius = 2.1f,
-        int leafiness = 44, string woodColor = "#7A4A44")
+        int leafBallCount = 352, string woodColor = "#7A4A44")
     {
         Cylinder(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Cylinder(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Cylinder(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
-        var leafBallCount = leafiness * 8;
         Foliage(new(0, height, 0), new(crownRadius, crownRadius * 0.66f, crownRadius * 0.85f),
             leafColor, lighterColor, leafBallCount);
         return this;

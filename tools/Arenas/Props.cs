@@ -3,13 +3,11 @@ using System.Runtime.InteropServices;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Adds props such as trees and lanterns to an arena. <see cref="SetOrigin"/> sets the position for the calls that
+/// Adds props such as trees and lanterns to an arena. <see cref="At"/> sets the place and size of the props that
 /// follow.
 /// </summary>
 sealed partial class Props(Material material)
 {
-    const float GroundY = -1.6f;
-
     static readonly Mesh CoarseBall = Shapes.Ball(segmentCount: 8);
     static readonly Mesh Ball = Shapes.Ball(segmentCount: 18);
     static readonly Mesh SmoothBall = Shapes.Ball(segmentCount: 24);
@@ -70,7 +68,7 @@ sealed partial class Props(Material material)
 
     static Color Hex(string hex) => Color.Parse(hex);
 
-    public Props SetOrigin(float x, float z, float turn = 0, float size = 1, float y = GroundY)
+    public Props At(float x, float z, float turn = 0, float size = 1, float y = ArenaLayout.GroundY)
     {
         transform =
             Matrix4x4.CreateScale(size)
@@ -80,7 +78,7 @@ sealed partial class Props(Material material)
     }
 
     /// <summary>Places the next props so that they seem to float on the painted sea.</summary>
-    public Props AtSea(float x, float z, float size = 1) => SetOrigin(x, z, turn: 0, size, y: -1.7f - (z - 9) * 0.192f);
+    public Props AtSea(float x, float z, float size = 1) => At(x, z, turn: 0, size, y: -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
     {
@@ -133,22 +131,22 @@ sealed partial class Props(Material material)
     /// <paramref name="getPoint"/> and <paramref name="getColor"/> receive a position on the surface: across and down,
     /// from 0 to 1.
     /// </summary>
-    /// <param name="directionAtCenter">Roughly the direction in which the middle of the surface faces.</param>
+    /// <param name="facing">Roughly the direction in which the middle of the surface faces.</param>
     Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
-        Func<float, float, Color> getColor, Vector3 directionAtCenter)
+        Func<float, float, Color> getColor, Vector3 facing)
     {
         const float delta = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 GetNormal(float u, float v) => Vector3.Cross(
             getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
-        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), directionAtCenter) < 0;
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), facing) < 0;
         for (var column = 0; column <= columnCount; column++)
             for (var row = 0; row <= rowCount; row++)
             {
                 var (u, v) = (column / (float)columnCount, row / (float)rowCount);
                 var normal = GetNormal(u, v);
                 normal = normal.LengthSquared() < 1e-14f
-                    ? directionAtCenter
+                    ? facing
                     : Vector3.Normalize(mustFlip ? -normal : normal);
                 var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
                 if (column == 0 || row == 0)

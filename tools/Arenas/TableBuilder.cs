@@ -44,7 +44,7 @@ static class TableBuilder
 
         var shadowlessMaterial = baseMaterial.Clone();
         shadowlessMaterial.Shadow = ShadowMode.None;
-        var props = new Props(shadowlessMaterial).SetOrigin(x: 0, z: 0, y: 0);
+        var props = new Props(shadowlessMaterial).At(x: 0, z: 0, y: 0);
         foreach (var (position, radius) in Drums)
             AddDrum(props, arena, position, radius);
         arena.DecorateTableEdge(props, arena.TableColors);
@@ -57,8 +57,8 @@ static class TableBuilder
 
     static Mesh CreateTableBody(TableColors colors)
     {
-        var (bodyColor, highlightColor, shadeColor, metalColor) = (
-            Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Shade),
+        var (bodyColor, highlightColor, sideColor, metalColor) = (
+            Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Side),
             Color.Parse(colors.Metal));
         (float Outwards, float Y, Color Color)[] profile =
         [
@@ -71,11 +71,11 @@ static class TableBuilder
             (0.1f, -0.1f, metalColor),
             (0.1f, -0.18f, metalColor),
             (0.02f, -0.22f, bodyColor),
-            (-0.02f, -0.85f, shadeColor),
+            (-0.02f, -0.85f, sideColor),
             (0.12f, -0.9f, bodyColor),
             (0.12f, -1.05f, bodyColor),
-            (-0.3f, -1.2f, shadeColor),
-            (-0.5f, -1.6f, shadeColor),
+            (-0.3f, -1.2f, sideColor),
+            (-0.5f, -1.6f, sideColor),
         ];
         const int segmentCount = 480;
         var mesh = new Mesh("Table");
@@ -134,7 +134,7 @@ static class TableBuilder
                 Y = position.Y - 0.62f,
             },
             new(radius, 1.2f, radius),
-            Color.Parse(tableColors.StripeColor is null ? tableColors.Body : tableColors.Shade),
+            Color.Parse(tableColors.StripeColor is null ? tableColors.Body : tableColors.Side),
             bottomBrightness: 0.4f);
         props.Add(DrumTopMesh, position with { Y = position.Y - 0.03f }, new(radius * 0.93f, 0.08f, radius * 0.93f),
             Color.Parse(cloth.MainColor), bottomBrightness: 1);

@@ -54,11 +54,11 @@ class AbilityDescriber(TextTable phrases, int languageIndex, IReadOnlyDictionary
 
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
-        // The target leaves out fighters that the card has just summoned, so the text says "your other fighters"
-        // instead of "your fighters". The text of a fighter says "another of your fighters" instead of "one of your
-        // fighters", except for abilities that fire on its death.
-        var variantSuffix = hasSummoned ? ".AfterSummon"
-            : cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
+        var isFighterOnBoard = cardType == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath;
+        var variantSuffix =
+            hasSummoned ? ".AfterSummon" // "your other fighters"
+            : isFighterOnBoard ? ".OfFighter" // "another of your fighters"
+            : ""; // "one of your fighters"
         foreach (var targetPlaceholder in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{targetPlaceholder}}}"))
             {

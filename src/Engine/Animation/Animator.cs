@@ -35,7 +35,7 @@ public sealed class Animator : Component
             parameters = new int[value.ParameterCount];
             layers = [.. value.Layers.Select((_, index) => new LayerPlayer(this, index, value))];
             foreach (var layer in layers)
-                layer.Enter(layer.State, normalizedTime: 0, blendSeconds: 0, isFirstState: true);
+                layer.EnterFirstState();
         }
     }
 

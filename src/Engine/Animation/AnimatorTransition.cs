@@ -21,9 +21,11 @@ public sealed class AnimatorTransition
 
     public AnimatorTransition When(string name, int value) => AddCondition(name, value);
 
-    public AnimatorTransition AfterClip(float normalizedTime = 1)
+    public AnimatorTransition AfterClip() => AfterClipLengths(1);
+
+    public AnimatorTransition AfterClipLengths(float count)
     {
-        minNormalizedTime = normalizedTime;
+        minNormalizedTime = count;
         return this;
     }
 

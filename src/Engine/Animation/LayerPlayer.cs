@@ -9,7 +9,7 @@ sealed class LayerPlayer
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours;
     readonly BoneOffset[] layerPose, previousPose;
     AnimatorState? previousState;
-    float previousNormalizedTime, blendDuration, elapsedBlendTime;
+    float previousStateTime, blendDuration, elapsedBlendTime;
     bool blendsFromFrozenPose;
 
     public LayerPlayer(Animator animator, int layerIndex, AnimatorController controller)
@@ -32,21 +32,26 @@ sealed class LayerPlayer
 
     public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(stateBehaviours => stateBehaviours);
 
-    public void Enter(AnimatorState state, float normalizedTime, float blendSeconds, bool isFirstState = false)
+    public void EnterFirstState()
     {
-        if (blendSeconds > 0 && !isFirstState)
+        foreach (var behaviour in behaviours[State])
+            behaviour.OnEnter(animator, State, layerIndex);
+    }
+
+    public void Enter(AnimatorState state, float normalizedTime, float blendSeconds)
+    {
+        if (blendSeconds > 0)
         {
             blendsFromFrozenPose = IsBlending;
             if (blendsFromFrozenPose)
                 layerPose.CopyTo(previousPose, 0);
-            (previousState, previousNormalizedTime) = (State, NormalizedTime);
+            (previousState, previousStateTime) = (State, NormalizedTime);
         }
-        (blendDuration, elapsedBlendTime) = (isFirstState ? 0 : blendSeconds, 0);
+        (blendDuration, elapsedBlendTime) = (blendSeconds, 0);
         var exitedState = State;
         (State, NormalizedTime) = (state, normalizedTime);
-        if (!isFirstState)
-            foreach (var behaviour in behaviours[exitedState])
-                behaviour.OnExit(animator, exitedState, layerIndex);
+        foreach (var behaviour in behaviours[exitedState])
+            behaviour.OnExit(animator, exitedState, layerIndex);
         foreach (var behaviour in behaviours[state])
             behaviour.OnEnter(animator, state, layerIndex);
     }
@@ -54,7 +59,7 @@ sealed class LayerPlayer
     public void Advance(float seconds, Span<int> parameters)
     {
         NormalizedTime += ToNormalizedTime(State, seconds);
-        previousNormalizedTime += previousState is null ? 0 : ToNormalizedTime(previousState, seconds);
+        previousStateTime += previousState is null ? 0 : ToNormalizedTime(previousState, seconds);
         elapsedBlendTime += seconds;
         foreach (var behaviour in behaviours[State])
             behaviour.OnUpdate(animator, State, layerIndex);
@@ -114,7 +119,7 @@ sealed class LayerPlayer
             return;
         }
         if (!blendsFromFrozenPose)
-            SamplePose(previousState!, previousNormalizedTime, previousPose);
+            SamplePose(previousState!, previousStateTime, previousPose);
         SamplePose(State, NormalizedTime, layerPose);
         var blendProgress = elapsedBlendTime / blendDuration;
         var easedProgress = blendProgress * blendProgress * (3 - 2 * blendProgress);

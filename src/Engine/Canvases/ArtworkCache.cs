@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Korvu.Engine.Canvases;
 
@@ -6,8 +7,6 @@ readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 
 sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
-    static long useCounter;
-
     int imageCount;
 
     public ArtworkKey Key { get; } = key;
@@ -20,14 +19,14 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsShown => imageCount > 0;
 
-    public long LastUseNumber { get; private set; } = Interlocked.Increment(ref useCounter);
+    public long LastUseTimestamp { get; private set; } = Stopwatch.GetTimestamp();
 
     public void StartUse() => imageCount++;
 
     public void EndUse()
     {
         imageCount--;
-        LastUseNumber = Interlocked.Increment(ref useCounter);
+        LastUseTimestamp = Stopwatch.GetTimestamp();
     }
 }
 
@@ -54,25 +53,24 @@ static class ArtworkCache
     /// <summary>
     /// Shows the artworks that are ready, and paints those that are missing. Returns whether some are not ready yet.
     /// </summary>
-    /// <param name="unpaintedArtworks">
-    /// Working memory for this method, reused in each frame. It is empty before and after the call.
-    /// </param>
-    public static bool UpdateImages(List<ArtworkImage> images, HashSet<ArtworkKey> unpaintedArtworks,
-        ref Task? paintingTask, bool paintsInBackground)
+    public static bool UpdateImages(List<ArtworkImage> images, ref Task? paintingTask, bool paintsInBackground)
     {
+        HashSet<ArtworkKey>? unpaintedArtworks = null;
         var isUploading = false;
         for (var i = 0; i < images.Count; i++)
-            if (images[i].GetKeyOfNeededPicture() is not { } key)
+            if (images[i].GetArtworkKey() is not { } key)
+                images[i].Show(null);
+            else if (images[i].CanKeepPicture(key))
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
-                unpaintedArtworks.Add(key);
+                (unpaintedArtworks ??= []).Add(key);
             else if (paintsInBackground && painted.Texture.IsUploadPending)
                 isUploading = true;
             else
                 images[i].Show(painted);
         if (hasNewArtworks)
             FreeOldestUnused();
-        if (unpaintedArtworks.Count == 0)
+        if (unpaintedArtworks is null)
             return isUploading;
         if (!paintsInBackground)
         {
@@ -82,10 +80,8 @@ static class ArtworkCache
         if (paintingTask is null or { IsCompleted: true })
         {
             paintingTask?.GetAwaiter().GetResult();
-            var keys = unpaintedArtworks.ToArray();
-            paintingTask = Task.Run(() => PaintInParallel(keys));
+            paintingTask = Task.Run(() => PaintInParallel(unpaintedArtworks));
         }
-        unpaintedArtworks.Clear();
         return true;
     }
 
@@ -121,9 +117,8 @@ static class ArtworkCache
     static void PaintAndShow(List<ArtworkImage> images, HashSet<ArtworkKey> unpaintedArtworks)
     {
         PaintInParallel(unpaintedArtworks);
-        unpaintedArtworks.Clear();
         foreach (var image in images)
-            if (image.GetKeyOfNeededPicture() is { } key && Artworks.TryGetValue(key, out var painted))
+            if (image.GetArtworkKey() is { } key && Artworks.TryGetValue(key, out var painted))
                 image.Show(painted);
     }
 
@@ -152,7 +147,7 @@ static class ArtworkCache
         hasNewArtworks = false;
         var unusedBytes = 0L;
         foreach (var painted in Artworks.Values.Where(static painted => !painted.IsShown)
-            .OrderByDescending(static painted => painted.LastUseNumber))
+            .OrderByDescending(static painted => painted.LastUseTimestamp))
             if ((unusedBytes += painted.Texture.Bytes) > MaxUnusedBytes && Artworks.TryRemove(painted.Key, out _))
                 painted.Texture.Dispose();
     }

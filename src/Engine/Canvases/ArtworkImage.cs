@@ -4,7 +4,7 @@ namespace Korvu.Engine.Canvases;
 public sealed class ArtworkImage : Graphic
 {
     PaintedArtwork? picture;
-    ArtworkKey previousKey;
+    Vector2 previousSize;
 
     public ArtworkImage() => IsRaycastTarget = true;
 
@@ -22,6 +22,8 @@ public sealed class ArtworkImage : Graphic
             Vector2.Zero, Vector2.One, Color);
     }
 
+    internal ArtworkKey? GetArtworkKey() => GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1);
+
     internal ArtworkKey? GetArtworkKey(float pixelsPerUnit)
     {
         if (Artwork is null || RectTransform.Size is not { X: >= 1, Y: >= 1 } size)
@@ -29,19 +31,13 @@ public sealed class ArtworkImage : Graphic
         return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
     }
 
-    internal ArtworkKey? GetKeyOfNeededPicture()
+    internal bool CanKeepPicture(ArtworkKey key)
     {
-        if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
-        {
-            Show(null);
-            return null;
-        }
-        var isResizing = key.Size != previousKey.Size;
-        previousKey = key;
+        var isResizing = key.Size != previousSize;
+        previousSize = key.Size;
         // While the size changes, the old picture is stretched.
-        if (picture is { IsUsable: true } && (picture.Key == key || (isResizing && picture.Key.Artwork == Artwork)))
-            return null;
-        return key;
+        return picture is { IsUsable: true }
+            && (picture.Key == key || (isResizing && picture.Key.Artwork == key.Artwork));
     }
 
     internal void Show(PaintedArtwork? next)

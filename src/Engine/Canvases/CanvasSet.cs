@@ -12,9 +12,7 @@ public sealed class CanvasSet
 
     readonly List<Canvas> canvases = [];
     Task? paintingTask;
-    bool hasMissingPictures, hasBeenDrawn;
-
-    readonly HashSet<ArtworkKey> unpaintedArtworksBuffer = [];
+    bool hasBeenDrawn;
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -39,11 +37,14 @@ public sealed class CanvasSet
     /// </summary>
     public bool PaintsAsync { get; set; }
 
+    /// <summary>Whether the last frame on the screen had gaps.</summary>
+    internal bool HasMissingPictures { get; set; }
+
     public async Task WaitUntilPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
-        while (hasMissingPictures && PaintsAsync);
+        while (HasMissingPictures && PaintsAsync);
     }
 
     public void PaintAhead(SceneObject hiddenObject)
@@ -65,15 +66,16 @@ public sealed class CanvasSet
         }).Forget();
     }
 
-    internal void PrepareFrame()
+    /// <summary>Returns whether pictures are missing.</summary>
+    internal bool PrepareFrame()
     {
         Arrange();
         hasBeenDrawn = true;
-        hasMissingPictures = ArtworkCache.UpdateImages(
-            ArtworkImages, unpaintedArtworksBuffer, ref paintingTask, PaintsAsync);
+        var hasMissingPictures = ArtworkCache.UpdateImages(ArtworkImages, ref paintingTask, PaintsAsync);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].BuildQuads();
         Atlas.UploadNewPictures();
+        return hasMissingPictures;
     }
 
     internal void DrawFadingLayersToTextures(Painter painter)
@@ -97,11 +99,11 @@ public sealed class CanvasSet
         return false;
     }
 
-    internal bool CoversScreen(Camera? canvasCamera)
+    internal bool CoversScreen(Camera? topCanvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)
             if (canvases[i] is { HidesEverythingBehind: true } canvas
-                && (canvas.IsOverlay || (canvasCamera is not null && canvas.Root.Camera == canvasCamera)))
+                && (canvas.IsOverlay || canvas.Root.Camera == topCanvasCamera))
                 return true;
         return false;
     }

@@ -20,9 +20,7 @@ public sealed class GridLayout : LayoutGroup
         if (ResizesToContent)
             Resize(new Vector2(RectTransform.Size.X, RequiredSize.Y));
 
-        // An alignment of (0, 1) is the upper left corner.
-        var gridUpperLeft = new Vector2(ContentArea.Min.X, ContentArea.Max.Y)
-            + (ContentArea.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
+        var gridUpperLeft = GetAlignedUpperLeft(gridSize);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)

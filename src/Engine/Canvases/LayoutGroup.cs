@@ -46,6 +46,14 @@ public abstract class LayoutGroup : LayoutComponent
         return sum;
     }
 
+    /// <summary>Returns where <see cref="Alignment"/> puts the upper left corner of contents with this size.</summary>
+    protected Vector2 GetAlignedUpperLeft(Vector2 size)
+    {
+        var freeSpace = ContentArea.Size - size;
+        return new Vector2(
+            ContentArea.Min.X + freeSpace.X * Alignment.X, ContentArea.Max.Y - freeSpace.Y * (1 - Alignment.Y));
+    }
+
     protected void PlaceChild(RectTransform child, Vector2 upperLeft)
     {
         var pivotPosition = upperLeft + new Vector2(child.Size.X * child.Pivot.X, child.Size.Y * (child.Pivot.Y - 1));

@@ -116,7 +116,7 @@ public sealed class QuadBatcher
 
     static int Clip(Span<ShapeCorner> shape, int cornerCount, Rect area)
     {
-        Span<ShapeCorner> shapeToClip = stackalloc ShapeCorner[shape.Length];
+        Span<ShapeCorner> shapeBeforeCut = stackalloc ShapeCorner[shape.Length];
         for (var edge = 0; edge < 4 && cornerCount > 0; edge++)
         {
             var isWholeShapeInside = true;
@@ -124,9 +124,9 @@ public sealed class QuadBatcher
                 isWholeShapeInside &= GetDistanceInside(shape[i], edge, area) >= 0;
             if (isWholeShapeInside)
                 continue;
-            shape[..cornerCount].CopyTo(shapeToClip);
-            var (previous, newCount) = (shapeToClip[cornerCount - 1], 0);
-            foreach (var corner in shapeToClip[..cornerCount])
+            shape[..cornerCount].CopyTo(shapeBeforeCut);
+            var (previous, newCount) = (shapeBeforeCut[cornerCount - 1], 0);
+            foreach (var corner in shapeBeforeCut[..cornerCount])
             {
                 var previousDistance = GetDistanceInside(previous, edge, area);
                 var distance = GetDistanceInside(corner, edge, area);

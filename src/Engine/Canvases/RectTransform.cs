@@ -8,7 +8,7 @@ public sealed class RectTransform : Component
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 anchoredPosition, sizeDelta = new(100), size;
-    Vector2 lastSetLocalPosition, lastPivot;
+    Vector2 lastLocalPosition, lastPivot;
     SceneObject? lastParent;
     bool isInitialised;
 
@@ -86,8 +86,6 @@ public sealed class RectTransform : Component
 
     Vector2 LocalPosition2D => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
-    RectTransform? ParentRectTransform => Object.Parent?.Get<RectTransform>();
-
     public RectTransform Place(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
         SyncWithLocalPosition();
@@ -160,13 +158,13 @@ public sealed class RectTransform : Component
             return;
         if (lastParent != Object.Parent)
             UpdateRectangle();
-        anchoredPosition += LocalPosition2D - lastSetLocalPosition;
-        lastSetLocalPosition = LocalPosition2D;
+        anchoredPosition += LocalPosition2D - lastLocalPosition;
+        lastLocalPosition = LocalPosition2D;
     }
 
     void UpdateRectangle()
     {
-        var parent = ParentRectTransform;
+        var parent = Object.Parent?.Get<RectTransform>();
         if (parent is null)
         {
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
@@ -178,12 +176,13 @@ public sealed class RectTransform : Component
         var (anchorMinPosition, anchorMaxPosition) = (parentRect.PointAt(anchorMin), parentRect.PointAt(anchorMax));
         var anchorPoint = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
         // If SetParent has changed the local position to keep the object in place, the anchored position must follow.
-        if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastSetLocalPosition)
+        if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastLocalPosition)
             anchoredPosition = LocalPosition2D - anchorPoint;
         (isInitialised, lastParent) = (true, Object.Parent);
-        lastSetLocalPosition = anchorPoint + anchoredPosition;
-        if (LocalPosition2D != lastSetLocalPosition)
-            Object.LocalPosition = new Vector3(lastSetLocalPosition, Object.LocalPosition.Z);
+        var newLocalPosition = anchorPoint + anchoredPosition;
+        if (LocalPosition2D != newLocalPosition)
+            Object.LocalPosition = new Vector3(newLocalPosition, Object.LocalPosition.Z);
+        lastLocalPosition = newLocalPosition;
         SetSize(anchorMaxPosition - anchorMinPosition + sizeDelta);
     }
 

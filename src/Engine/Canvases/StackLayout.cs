@@ -18,46 +18,43 @@ public sealed class StackLayout : LayoutGroup
 
     protected override void ArrangeChildren(List<RectTransform> children)
     {
-        var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
-        var breadthAxis = Vector2.One - lengthAxis;
-        // Lengths and breadths are vectors: in a column, a length is (0, y) and a breadth is (x, 0).
-        var spacingLength = Spacing * Math.Max(0, children.Count - 1) * lengthAxis;
-        var (totalLength, maxBreadth) = (Vector2.Zero, Vector2.Zero);
+        var totalSpacing = LengthOf(Spacing) * Math.Max(0, children.Count - 1);
         if (SpaceFillingChild.IsAlive() && children.Contains(SpaceFillingChild))
         {
-            var otherLengths = Vector2.Zero;
+            var otherLengths = 0f;
             foreach (var child in children)
-                otherLengths += child == SpaceFillingChild ? Vector2.Zero : child.Size * lengthAxis;
-            var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - spacingLength - otherLengths);
-            Resize(SpaceFillingChild, SpaceFillingChild.Size * breadthAxis + remainingSize * lengthAxis);
+                otherLengths += child == SpaceFillingChild ? 0 : LengthOf(child.Size);
+            var remainingLength = MathF.Max(0, LengthOf(ContentArea.Size) - totalSpacing - otherLengths);
+            Resize(SpaceFillingChild, ToSize(remainingLength, BreadthOf(SpaceFillingChild.Size)));
         }
+        var (totalLength, maxBreadth) = (0f, 0f);
         foreach (var child in children)
         {
-            var size = child.Size;
-            if (StretchesChildren)
-                size = size * lengthAxis + ContentArea.Size * breadthAxis;
-            if (ChildrenHaveEqualLength)
-                size = size * breadthAxis + Vector2.Min((ContentArea.Size - spacingLength) / children.Count,
-                    new(MaxChildLength)) * lengthAxis;
-            Resize(child, size);
-            totalLength += child.Size * lengthAxis;
-            maxBreadth = Vector2.Max(maxBreadth, child.Size * breadthAxis);
+            var length = ChildrenHaveEqualLength
+                ? MathF.Min((LengthOf(ContentArea.Size) - totalSpacing) / children.Count, MaxChildLength)
+                : LengthOf(child.Size);
+            Resize(child, ToSize(length, BreadthOf(StretchesChildren ? ContentArea.Size : child.Size)));
+            totalLength += LengthOf(child.Size);
+            maxBreadth = MathF.Max(maxBreadth, BreadthOf(child.Size));
         }
-        totalLength += spacingLength;
-        RequiredSize = totalLength + maxBreadth + PaddingSize;
+        totalLength += totalSpacing;
+        RequiredSize = ToSize(totalLength, maxBreadth) + PaddingSize;
         if (ResizesToContent)
-            Resize(RectTransform.Size * breadthAxis + RequiredSize * lengthAxis);
+            Resize(ToSize(LengthOf(RequiredSize), BreadthOf(RectTransform.Size)));
 
-        var area = ContentArea;
-        // (0, 0) is the upper left, and (1, -1) the lower right.
-        var alignmentFromUpperLeft = new Vector2(Alignment.X, Alignment.Y - 1);
-        var nextChildStart = new Vector2(area.Min.X, area.Max.Y)
-            + (area.Size - totalLength) * alignmentFromUpperLeft * lengthAxis;
+        var nextUpperLeft = GetAlignedUpperLeft(ToSize(totalLength, maxBreadth));
         foreach (var child in children)
         {
-            var crossAlignmentOffset = (area.Size - child.Size) * alignmentFromUpperLeft * breadthAxis;
-            PlaceChild(child, nextChildStart + crossAlignmentOffset);
-            nextChildStart += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
+            // Each child is aligned on its own: horizontally in a column, and vertically in a row.
+            var ownUpperLeft = GetAlignedUpperLeft(child.Size);
+            PlaceChild(child, IsRow ? new(nextUpperLeft.X, ownUpperLeft.Y) : new(ownUpperLeft.X, nextUpperLeft.Y));
+            nextUpperLeft += new Vector2(child.Size.X + Spacing.X, -(child.Size.Y + Spacing.Y));
         }
     }
+
+    float LengthOf(Vector2 size) => IsRow ? size.X : size.Y;
+
+    float BreadthOf(Vector2 size) => IsRow ? size.Y : size.X;
+
+    Vector2 ToSize(float length, float breadth) => IsRow ? new(length, breadth) : new(breadth, length);
 }

@@ -17,12 +17,11 @@ public sealed partial class ParticleSystem
             {
                 min = Vector3.Min(min, particle.Position);
                 max = Vector3.Max(max, particle.Position);
-                maxExtent =
-                    MathF.Max(maxExtent, particle.Size + particle.Velocity.Length()
-                        * (MotionBlurSeconds + TrailSeconds));
+                maxExtent = MathF.Max(maxExtent,
+                    particle.Size + particle.Velocity.Length() * (MotionBlurSeconds + TrailSeconds));
             }
-            const float maxSizeFactor = 2;
-            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * maxSizeFactor);
+            // SizeOverLife may enlarge the particles.
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + maxExtent * 2);
             return ParticlesMoveWithObject ? (Object.ToWorld(center), radius * ObjectScale) : (center, radius);
         }
     }

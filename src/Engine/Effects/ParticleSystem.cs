@@ -15,11 +15,9 @@ public sealed partial class ParticleSystem : Renderer
     Vector3[] trailPoints = [];
     ParticleGraphic? canvasGraphic;
     Vector3 lastPosition;
-    float pendingParticleCount, secondsSinceTrailPoint;
+    float pendingParticleCount, secondsSinceLoopStart, secondsSinceTrailPoint;
     int particleCount;
     bool isEndActionPending;
-
-    float secondsSinceLoopStart;
 
     public float Duration { get; set; } = 1;
 
@@ -111,7 +109,7 @@ public sealed partial class ParticleSystem : Renderer
         (secondsSinceLoopStart, pendingParticleCount, lastPosition) = (-Delay, 0, Object.Position);
         (IsPlaying, isEndActionPending) = (true, true);
         if (withChildren)
-            ForEachChildSystem(static system => system.Play());
+            ForEachSystemBelow(Object, static system => system.Play());
         if (!IsPrewarmed)
             return;
         for (var remainingSeconds = Duration + Lifetime.High; remainingSeconds > 0; remainingSeconds -= 0.05f)
@@ -123,14 +121,14 @@ public sealed partial class ParticleSystem : Renderer
     {
         IsPlaying = false;
         if (withChildren)
-            ForEachChildSystem(static system => system.Stop());
+            ForEachSystemBelow(Object, static system => system.Stop());
     }
 
     public void Clear(bool withChildren = true)
     {
         particleCount = 0;
         if (withChildren)
-            ForEachChildSystem(static system => system.Clear());
+            ForEachSystemBelow(Object, static system => system.Clear());
     }
 
     public void Emit(int number) => Emit(number, Object.Position);
@@ -187,17 +185,12 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>
     /// Leaves out systems below a child system, because the child's own Play, Stop or Clear includes them.
     /// </summary>
-    void ForEachChildSystem(Action<ParticleSystem> action)
+    static void ForEachSystemBelow(SceneObject parent, Action<ParticleSystem> action)
     {
-        Visit(Object, action);
-
-        static void Visit(SceneObject parent, Action<ParticleSystem> action)
-        {
-            for (var i = 0; i < parent.Children.Count; i++)
-                if (parent.Children[i].Get<ParticleSystem>() is { } system)
-                    action(system);
-                else
-                    Visit(parent.Children[i], action);
-        }
+        for (var i = 0; i < parent.Children.Count; i++)
+            if (parent.Children[i].Get<ParticleSystem>() is { } system)
+                action(system);
+            else
+                ForEachSystemBelow(parent.Children[i], action);
     }
 }

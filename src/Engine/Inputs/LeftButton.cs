@@ -9,13 +9,13 @@ public sealed class LeftButton
 
     /// <summary>Returns whether the button counts as pressed in this frame.</summary>
     /// <param name="isDownInWindow">Whether the button was down when the window last read the input.</param>
-    /// <param name="isDownNow">
+    /// <param name="isDownInSystem">
     /// Whether the button is down according to the system, which knows of a press or release before the window does.
     /// </param>
-    public bool Update(bool isDownInWindow, bool wasPressedSinceLastFrame, bool isDownNow)
+    public bool Update(bool isDownInWindow, bool wasPressedSinceLastFrame, bool isDownInSystem)
     {
         hasWindowMissedPress = !isDownInWindow && (hasWindowMissedPress || wasPressedSinceLastFrame);
-        var isTap = hasWindowMissedPress && !isDownNow && !countsAsPressed;
+        var isTap = hasWindowMissedPress && !isDownInSystem && !countsAsPressed;
         if (isTap)
             hasWindowMissedPress = false;
         return countsAsPressed = isDownInWindow || isTap;

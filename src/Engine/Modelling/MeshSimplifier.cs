@@ -58,25 +58,15 @@ sealed class MeshSimplifier(
     void MergeIfPossible(int point)
     {
         FindNeighbours(point);
-        var (borderNeighbourCount, borderNeighbourA, borderNeighbourB) = (0, -1, -1);
-        foreach (var (neighbour, _, isAlongBorder) in neighbours)
-            if (isAlongBorder)
-            {
-                borderNeighbourCount++;
-                (borderNeighbourA, borderNeighbourB) = (borderNeighbourB, neighbour);
-            }
-        var isBorderJunction = borderNeighbourCount is not (0 or 2);
-        if (isBorderJunction
-            || (borderNeighbourCount == 2
-                && DistanceToLine(positions[point], positions[borderNeighbourA], positions[borderNeighbourB])
-                    > maxBorderError))
+        var borderNeighbours = neighbours.FindAll(static neighbour => neighbour.IsAlongBorder);
+        var isOnBorder = borderNeighbours.Count > 0;
+        if (isOnBorder && (borderNeighbours is not [var previous, var next]
+            || DistanceToLine(positions[point], positions[previous.Point], positions[next.Point]) > maxBorderError))
             return;
 
         var (bestNeighbour, smallestError) = (-1, maxSurfaceError);
-        foreach (var (neighbour, _, isAlongBorder) in neighbours)
+        foreach (var (neighbour, _, _) in isOnBorder ? borderNeighbours : neighbours)
         {
-            if (borderNeighbourCount == 2 && !isAlongBorder)
-                continue;
             var offset = positions[neighbour] - positions[point];
             var error = MathF.Max(
                 MathF.Abs(Vector3.Dot(offset, normals[point])), MathF.Abs(Vector3.Dot(offset, normals[neighbour])));
@@ -113,14 +103,16 @@ sealed class MeshSimplifier(
 
     bool MergingKeepsShape(int point, int target)
     {
-        // With more than two common neighbours, merging the points would fold the surface. Each one is counted twice,
-        // because two triangles around the target contain it.
-        var commonNeighbourCount = 0;
+        // With more than two common neighbours, merging the points would fold the surface.
+        const int maxCommonNeighbours = 2;
+        // The loop counts a neighbour twice if it is a corner of two triangles around the target.
+        const int countsPerNeighbour = 2;
+        var commonCornerCount = 0;
         foreach (var triangleIndex in TriangleIndicesAround(target))
             foreach (var corner in Corners(triangles[triangleIndex]))
                 if (corner != target && corner != point && neighbours.Exists(neighbour => neighbour.Point == corner))
-                    commonNeighbourCount++;
-        if (commonNeighbourCount > 4)
+                    commonCornerCount++;
+        if (commonCornerCount > maxCommonNeighbours * countsPerNeighbour)
             return false;
 
         foreach (var triangleIndex in TriangleIndicesAround(point))

@@ -7,6 +7,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 {
     readonly List<(Func<Vector3, Color> GetColor, DistanceFunction Region)> colorLayers = [];
     readonly List<(Color Color, Func<Vector3, float> GetStrength)> tints = [];
+    DistanceFunction? hiddenOutlineArea;
 
     public string Name { get; } = name;
 
@@ -19,11 +20,6 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     /// <summary>Triangles deep inside this body are removed, because nobody can see them.</summary>
     public DistanceFunction? CoveredBy { get; set; }
-
-    /// <summary>
-    /// In this area, touching parts cover this part's outline. Elsewhere, the outline is drawn over them.
-    /// </summary>
-    public DistanceFunction? AreaWithCoveredOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -39,6 +35,13 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public T Tint(Color color, Func<Vector3, float> strength)
     {
         tints.Add((color, strength));
+        return (T)this;
+    }
+
+    /// <summary>Without this call, a part's outline is also drawn on the parts that it touches.</summary>
+    public T HideOwnOutlineOnOtherParts(DistanceFunction? within = null)
+    {
+        hiddenOutlineArea = within ?? Solids.Everywhere;
         return (T)this;
     }
 
@@ -93,10 +96,10 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
                 vertexIndices, (pointIndex, colorLayer), out var exists);
             if (exists)
                 return index;
-            var (position, normal) = (facets.Points[pointIndex], facets.Normals[pointIndex]);
-            var outlineNormal = Mesh.PackOutlineNormal(
-                normal, isOutlineHiddenByOtherParts: AreaWithCoveredOutline?.Invoke(position) < 0);
-            return index = mesh.AddVertex(new Vertex(position, normal) { PackedOutlineNormal = outlineNormal });
+            var vertex = new Vertex(facets.Points[pointIndex], facets.Normals[pointIndex]);
+            vertex.SetOutlineNormal(
+                vertex.Normal, isHiddenOnOtherParts: hiddenOutlineArea?.Invoke(vertex.Position) < 0);
+            return index = mesh.AddVertex(vertex);
         }
     }
 

@@ -25,22 +25,14 @@ public static class Relief
         scaledIcon.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
             .PostConcat(SKMatrix.CreateScale(scale, scale)));
         var distanceToIcon = CreateDistanceFunction(scaledIcon);
-        // Widening the icon fills its small gaps. DistanceToPlateOutline narrows it again.
-        using var pen = new SKPaint
-        {
-            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = MaxFilledGapRadius * 2, StrokeJoin = SKStrokeJoin.Round,
-        };
-        using var builder = new SKPathBuilder();
-        pen.GetFillPath(scaledIcon, builder);
-        using var widenedIcon = builder.Detach();
+        // Widening the icon and narrowing it again fills its small gaps.
+        using var widenedIcon = Widen(scaledIcon, MaxFilledGapRadius);
         var distanceToWidenedIcon = CreateDistanceFunction(widenedIcon);
-        // By default, the relief would cast shadows on itself. This body is too far away to cast any.
-        DistanceFunction farAwayBody = static _ => 9;
         float DistanceToPlateOutline(Vector3 p) => distanceToWidenedIcon(p) + MaxFilledGapRadius / PixelsPerUnit;
 
         return new Sculpture(name, meshCellSize: 0.0125f)
         {
-            MaxTriangleSideAtColorBorders = 0.006f, ShadowedBy = farAwayBody,
+            MaxTriangleSideAtColorBorders = 0.006f, ShadowedBy = Solids.Nothing,
         }
             .Add(bone, plateColor, p =>
                 DistanceToExtrusion(DistanceToPlateOutline(p), p.Z, halfDepth: depth * 0.55f, rounding: 0.03f))
@@ -54,6 +46,17 @@ public static class Relief
                 var halfDepth = depth * (0.6f + 0.7f * bulge);
                 return (MathF.Abs(p.Z) - halfDepth) * 0.6f;
             });
+    }
+
+    static SKPath Widen(SKPath shape, float distance)
+    {
+        using var pen = new SKPaint
+        {
+            Style = SKPaintStyle.StrokeAndFill, StrokeWidth = distance * 2, StrokeJoin = SKStrokeJoin.Round,
+        };
+        using var builder = new SKPathBuilder();
+        pen.GetFillPath(shape, builder);
+        return builder.Detach();
     }
 
     static float DistanceToExtrusion(float distanceToOutline, float z, float halfDepth, float rounding)

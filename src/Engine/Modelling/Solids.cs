@@ -8,6 +8,8 @@ public static class Solids
 {
     public static DistanceFunction Everywhere { get; } = static _ => -1;
 
+    public static DistanceFunction Nothing { get; } = static _ => float.MaxValue;
+
     public static DistanceFunction Ball(Vector3 center, float radius) => p => (p - center).Length() - radius;
 
     public static DistanceFunction Ellipsoid(Vector3 center, Vector3 radii)
@@ -38,7 +40,7 @@ public static class Solids
             // Heights are measured along the axis. To avoid square roots, these two are multiplied by its length.
             var heightTimesLength = Vector3.Dot(offset, axis);
             var heightAboveEndTimesLength = heightTimesLength - lengthSquared;
-            // The distances in these squares are multiplied by the squared length.
+            // Each of these three is a distance, multiplied by lengthSquared and then squared.
             var scaledRadialDistanceSquared = (offset * lengthSquared - axis * heightTimesLength).LengthSquared();
             var scaledHeightSquared = heightTimesLength * heightTimesLength * lengthSquared;
             var scaledHeightAboveEndSquared = heightAboveEndTimesLength * heightAboveEndTimesLength * lengthSquared;

@@ -96,7 +96,7 @@ public sealed class Mesh(string name)
         foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
         {
             var normalSum = normalSums[Rounded(vertex.Position)];
-            vertex.PackedOutlineNormal = PackOutlineNormal(
+            vertex.SetOutlineNormal(
                 normalSum.LengthSquared() < 1e-6f ? vertex.Normal : Vector3.Normalize(normalSum));
         }
 
@@ -127,7 +127,7 @@ public sealed class Mesh(string name)
             min = Vector3.Min(min, vertex.Position);
             max = Vector3.Max(max, vertex.Position);
             if (vertex.PackedOutlineNormal == 0)
-                vertex.PackedOutlineNormal = PackOutlineNormal(vertex.Normal);
+                vertex.SetOutlineNormal(vertex.Normal);
         }
         Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
         BoneRadii = MeasureBoneRadii();
@@ -265,10 +265,4 @@ public sealed class Mesh(string name)
             Gpu.FreeLater(bufferWindowNumber, shadowIndexBufferId, Rlgl.UnloadVertexBuffer);
         shadowIndexBufferId = 0;
     }
-
-    internal static uint PackOutlineNormal(Vector3 direction, bool isOutlineHiddenByOtherParts = false) =>
-        PackComponent(direction.X) | PackComponent(direction.Y) << 8 | PackComponent(direction.Z) << 16
-            | (isOutlineHiddenByOtherParts ? 0 : 0x7Fu) << 24;
-
-    static uint PackComponent(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -8,7 +8,7 @@ sealed class OverlapGroups
 {
     readonly List<OverlapGroup> groupPool = [];
 
-    public List<(float Distance, MeshRenderer Renderer)> StaticObjects { get; } = [];
+    public List<(float Distance, MeshRenderer Renderer)> UngroupedStaticObjects { get; } = [];
 
     public int Count { get; private set; }
 
@@ -17,12 +17,12 @@ sealed class OverlapGroups
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
         Count = 0;
-        StaticObjects.Clear();
+        UngroupedStaticObjects.Clear();
         foreach (var item in visible.Opaque)
         {
             if (item.Renderer.IsStatic)
             {
-                StaticObjects.Add(item);
+                UngroupedStaticObjects.Add(item);
                 continue;
             }
             var bounds = new ScreenBounds(camera);

@@ -26,7 +26,7 @@ public sealed partial class Painter : IDisposable
     readonly ScreenPicture screenPicture;
 
     /// <summary>The camera that draws canvases over the views of all other cameras, if there is one.</summary>
-    Camera? canvasCamera;
+    Camera? topCanvasCamera;
 
     int viewVersion;
     Matrix4x4 viewProjection;
@@ -61,22 +61,21 @@ public sealed partial class Painter : IDisposable
     internal void DrawFrame()
     {
         stage.FrameNumber++;
-        canvases.PrepareFrame();
+        canvases.HasMissingPictures = canvases.PrepareFrame();
         canvases.DrawFadingLayersToTextures(this);
         stage.Cameras.Sort(static (a, b) =>
             (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
-        var topCamera = stage.Cameras.LastOrDefault();
-        var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.HasCanvasFor(topCamera);
-        canvasCamera = isCanvasCamera ? topCamera : null;
+        topCanvasCamera = stage.Cameras.LastOrDefault() is { Target: null, IsOrthographic: true } topCamera
+            && canvases.HasCanvasFor(topCamera) ? topCamera : null;
         screenPicture.BeginFrame();
         var cameraWithOldestTexture = FindCameraWithOldestTexture();
-        var isScreenCovered = canvases.CoversScreen(canvasCamera);
+        var isScreenCovered = canvases.CoversScreen(topCanvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
+            if (stage.Cameras[i] is var camera && camera != topCanvasCamera && NeedsDrawing(camera))
                 Draw(camera);
         screenPicture.Show(this);
-        if (canvasCamera is not null)
-            Draw(canvasCamera);
+        if (topCanvasCamera is not null)
+            Draw(topCanvasCamera);
         BeginOverlay();
         canvases.DrawOverlays(this);
         EndView();
@@ -86,7 +85,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (camera == cameraWithOldestTexture || !target.IsRedrawnAlternately
+                && (!target.IsRedrawnAlternately || camera == cameraWithOldestTexture
                     || target.LastDrawnFrameNumber == 0);
         }
     }
@@ -99,15 +98,15 @@ public sealed partial class Painter : IDisposable
         CurrentCamera = camera;
         lighting = camera.Lighting;
         var staticPicture = PrepareStaticPicture(camera);
-        var skipsStaticObjects = staticPicture is not null;
-        visibleObjects.Collect(stage.Renderers, camera, wantsStatic: skipsStaticObjects ? false : null);
+        visibleObjects.Collect(stage.Renderers, camera, includesStatic: staticPicture is null);
         UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
         if (camera.Target is { } target)
             DrawToTexture(target, camera);
+        else if (camera == topCanvasCamera)
+            DrawToScreen(camera);
         else
-            DrawToScreen(camera, staticPicture);
-        camera.Target?.MakeMipmaps();
+            DrawToScreenPicture(camera, staticPicture);
         EndView();
     }
 
@@ -119,34 +118,36 @@ public sealed partial class Painter : IDisposable
         for (var tile = 0; sampleBuffer.Begin(tile, areaToRedraw, target.Width, target.Height); tile++)
         {
             Clear(camera.BottomColor);
-            DrawOpaque(visibleObjects.Opaque);
-            DrawBackdropAndTransparent(visibleObjects, camera.Background == Background.Color ? camera : null);
+            DrawObjectsAndBackdrop(visibleObjects, camera);
             target.CopyFrom(sampleBuffer);
         }
+        target.MakeMipmaps();
     }
 
-    void DrawToScreen(Camera camera, StaticObjectsPicture? staticPicture)
+    void DrawToScreen(Camera camera)
     {
-        var keepsColors = camera.Background == Background.PictureOfEarlierCameras
-            && (camera == canvasCamera || screenPicture.HasContent);
-        if (camera != canvasCamera)
-            screenPicture.BeginCamera(staticPicture);
+        Clear(camera.BottomColor, keepsColors: camera.Background == Background.PictureOfEarlierCameras);
+        DrawObjectsAndBackdrop(visibleObjects, camera);
+    }
+
+    void DrawToScreenPicture(Camera camera, StaticObjectsPicture? staticPicture)
+    {
+        var keepsColors = camera.Background == Background.PictureOfEarlierCameras && screenPicture.HasContent;
+        screenPicture.BeginCamera(staticPicture);
         if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else
             DrawShadowsOnStaticObjects(staticPicture.Objects);
-        if (camera == canvasCamera)
-            DrawOpaque(visibleObjects.Opaque);
-        else
-            DrawOpaqueToScreenPicture(visibleObjects, camera);
-        var needsBackdrop = staticPicture is null && camera.Background == Background.Color;
-        DrawBackdropAndTransparent(visibleObjects, needsBackdrop ? camera : null);
+        DrawOpaqueToScreenPicture(visibleObjects, camera);
+        if (staticPicture is null)
+            DrawBackdrop(camera);
+        DrawTransparent(visibleObjects);
     }
 
     void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
         multisampledGroups.Collect(objects, camera, screen);
-        DrawOpaque(multisampledGroups.StaticObjects);
+        DrawOpaque(multisampledGroups.UngroupedStaticObjects);
         for (var i = 0; i < multisampledGroups.Count; i++)
         {
             var group = multisampledGroups[i];
@@ -177,8 +178,7 @@ public sealed partial class Painter : IDisposable
         for (var tile = 0; sampleBuffer.Begin(tile, staticPicture.Texture.Area, screen.Width, screen.Height); tile++)
         {
             Clear(camera.BottomColor);
-            DrawOpaque(staticPicture.Objects.Opaque);
-            DrawBackdropAndTransparent(staticPicture.Objects, camera);
+            DrawObjectsAndBackdrop(staticPicture.Objects, camera);
             staticPicture.Texture.CopyFrom(sampleBuffer, withDepth: true);
         }
         EndView();
@@ -208,7 +208,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Returns null if the static objects must be drawn like the moving objects.</summary>
     StaticObjectsPicture? PrepareStaticPicture(Camera camera)
     {
-        if (camera is not { Target: null, Background: Background.Color } || camera == canvasCamera)
+        if (camera is not { Target: null, Background: Background.Color } || camera == topCanvasCamera)
             return null;
         camera.StaticObjectsCache ??= new StaticObjectsPicture(screen);
         return camera.StaticObjectsCache.TryPrepare(this, camera, stage.Renderers) ? camera.StaticObjectsCache : null;
@@ -243,6 +243,13 @@ public sealed partial class Painter : IDisposable
                     "RECEIVES_SHADOW SKINNED", isForShadowMap: false);
     }
 
+    void DrawObjectsAndBackdrop(VisibleSet objects, Camera camera)
+    {
+        DrawOpaque(objects.Opaque);
+        DrawBackdrop(camera);
+        DrawTransparent(objects);
+    }
+
     void DrawOpaque(List<(float, MeshRenderer)> renderers)
     {
         Rlgl.EnableDepthTest();
@@ -252,19 +259,18 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(renderers);
     }
 
-    void DrawBackdropAndTransparent(VisibleSet objects, Camera? backdropCamera)
+    void DrawTransparent(VisibleSet objects)
     {
         Rlgl.DisableDepthMask();
-        if (backdropCamera is not null)
-            DrawBackdrop(backdropCamera);
         foreach (var (_, renderer) in objects.Transparent)
             renderer.Draw(this);
         Rlgl.EnableDepthMask();
     }
 
-    internal void BeginView(in Matrix4x4 projection, bool isViewFlipped)
+    internal void BeginView(in Matrix4x4 viewProjection, bool isViewFlipped)
     {
-        (viewProjection, this.isViewFlipped) = (isViewFlipped ? projection * VerticalFlip : projection, isViewFlipped);
+        this.viewProjection = isViewFlipped ? viewProjection * VerticalFlip : viewProjection;
+        this.isViewFlipped = isViewFlipped;
         viewVersion++;
     }
 
@@ -293,6 +299,8 @@ public sealed partial class Painter : IDisposable
 
     void DrawBackdrop(Camera camera)
     {
+        if (camera.Background != Background.Color)
+            return;
         // The view was already cleared with the bottom colour.
         if (camera.TopColor == camera.BottomColor)
             return;
@@ -308,6 +316,7 @@ public sealed partial class Painter : IDisposable
             }
             viewQuad.MarkChanged();
         }
+        Rlgl.DisableDepthMask();
         FillView(backdropMaterial);
     }
 

@@ -21,11 +21,11 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     internal bool HasDepthBuffer { get; init; }
 
-    /// <summary>
-    /// Textures with this property take turns: only one of them is redrawn in each frame. The texture has as many
-    /// pixels as it covers on the screen.
-    /// </summary>
+    /// <summary>Textures with this property take turns: only one of them is redrawn in each frame.</summary>
     public bool IsRedrawnAlternately { get; init; }
+
+    /// <summary>The texture has as many pixels as it covers on the screen.</summary>
+    public bool MatchesSizeOnScreen { get; init; }
 
     /// <summary>
     /// The width and height in the constructor are in canvas units. The texture has one pixel per unit. If the screen
@@ -51,11 +51,10 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Determines how many pixels the texture has when a camera next draws into it.</summary>
     internal void OnShown(Vector2 sizeInUnits, float pixelsPerUnit)
     {
-        if (!IsRedrawnAlternately && !UsesCanvasUnits)
-            return;
         wasShownSinceLastDrawn = true;
-        var sizeInPixels = IsRedrawnAlternately ? sizeInUnits * pixelsPerUnit
-            : originalSize * MathF.Min(1, pixelsPerUnit);
+        var sizeInPixels = MatchesSizeOnScreen ? sizeInUnits * pixelsPerUnit
+            : UsesCanvasUnits ? originalSize * MathF.Min(1, pixelsPerUnit)
+            : originalSize;
         nextSize = (Math.Max(1, (int)MathF.Round(sizeInPixels.X)), Math.Max(1, (int)MathF.Round(sizeInPixels.Y)));
     }
 

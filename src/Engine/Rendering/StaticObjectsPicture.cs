@@ -29,7 +29,7 @@ sealed class StaticObjectsPicture(Screen screen) : IDisposable
                 HasMipmaps = false, HasDepthBuffer = true,
             };
         }
-        Objects.Collect(renderers, camera, wantsStatic: true);
+        Objects.Collect(renderers, camera, includesMoving: false);
         painter.DrawIntoStaticPicture(this, camera);
         return isDrawn = true;
     }

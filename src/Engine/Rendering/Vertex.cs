@@ -19,10 +19,7 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
     /// <summary>Four weights, one per byte. Their sum is 255.</summary>
     public uint BoneWeights;
 
-    /// <summary>
-    /// The direction from this vertex to its outline, packed by <see cref="Mesh.PackOutlineNormal"/>. 0 stands for the
-    /// direction of <see cref="Normal"/>.
-    /// </summary>
+    /// <summary>0 until <see cref="SetOutlineNormal"/> is called.</summary>
     internal uint PackedOutlineNormal;
 
     /// <summary>
@@ -37,5 +34,15 @@ public struct Vertex(Vector3 position, Vector3 normal = default, Vector2 uv = de
         BoneIndices = (uint)(boneIndex0 | boneIndex1 << 8 | boneIndex2 << 16 | boneIndex3 << 24);
         // The first weight takes the rounding error, so that the sum is 255.
         BoneWeights = (255 - byte1 - byte2 - byte3) | byte1 << 8 | byte2 << 16 | byte3 << 24;
+    }
+
+    /// <param name="direction">Leads from this vertex to its outline.</param>
+    /// <param name="isHiddenOnOtherParts">If false, the outline is also drawn on parts that touch this part.</param>
+    internal void SetOutlineNormal(Vector3 direction, bool isHiddenOnOtherParts = false)
+    {
+        PackedOutlineNormal = Pack(direction.X) | Pack(direction.Y) << 8 | Pack(direction.Z) << 16
+            | Pack(isHiddenOnOtherParts ? 0 : 1) << 24;
+
+        static uint Pack(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
     }
 }

@@ -15,19 +15,18 @@ sealed class VisibleSet
 
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    /// <param name="wantsStatic">
-    /// True collects only static objects, false only the other objects, and null all objects.
-    /// </param>
-    public void Collect(List<Renderer> renderers, Camera camera, bool? wantsStatic = null)
+    public void Collect(
+        List<Renderer> renderers, Camera camera, bool includesStatic = true, bool includesMoving = true)
     {
         Opaque.Clear();
         Transparent.Clear();
         var view = camera.View;
         var projection = camera.Projection;
+        var simplifiesSmallMeshes = camera.Target is null or { MatchesSizeOnScreen: true };
         foreach (var renderer in renderers)
         {
-            var isStaticObject = renderer is MeshRenderer { IsStatic: true };
-            if (!renderer.MayBeSeenBy(camera) || wantsStatic == !isStaticObject)
+            var isIncluded = renderer is MeshRenderer { IsStatic: true } ? includesStatic : includesMoving;
+            if (!isIncluded || !renderer.MayBeSeenBy(camera))
                 continue;
             var (center, radius) = renderer.WorldBoundingSphere;
             var viewPosition = Vector3.Transform(center, view);
@@ -35,8 +34,8 @@ sealed class VisibleSet
                 || IsSphereOutsideView(viewPosition.X, viewPosition.Z, radius, projection.M11, camera.IsOrthographic)
                 || IsSphereOutsideView(viewPosition.Y, viewPosition.Z, radius, projection.M22, camera.IsOrthographic))
                 continue;
-            (renderer as MeshRenderer)?.ChooseMeshToDraw(GetPixelsPerUnit(camera,
-                MathF.Max(viewPosition.Z, camera.NearPlane)));
+            (renderer as MeshRenderer)?.ChooseMeshToDraw(simplifiesSmallMeshes
+                ? GetPixelsPerUnit(camera, MathF.Max(viewPosition.Z, camera.NearPlane)) : float.MaxValue);
             if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } opaque)
                 Opaque.Add((viewPosition.Z, opaque));
             else
@@ -58,10 +57,8 @@ sealed class VisibleSet
         return area with { Bottom = texture.Height - area.Top };
     }
 
-    /// <summary><c>float.MaxValue</c> selects the most detailed mesh.</summary>
     static float GetPixelsPerUnit(Camera camera, float distance) =>
-        camera.Target is { IsRedrawnAlternately: false } ? float.MaxValue
-        : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
+        (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 
     static bool IsSphereOutsideView(float position, float depth, float radius, float projectionScale,

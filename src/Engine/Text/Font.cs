@@ -98,10 +98,7 @@ public sealed class Font
             return LoadedFonts.TryGetValue(name, out var font) ? font : LoadedFonts[name] = new Font(name, typeface);
     }
 
-    /// <summary>
-    /// Adds the clusters in reading order, even for right-to-left text. The given part of the text must use only one
-    /// writing system.
-    /// </summary>
+    /// <summary>The given part of the text must use only one writing system.</summary>
     internal void AddClusters(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
         lock (buffer)
@@ -112,6 +109,7 @@ public sealed class Font
             buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
             // Latin letters can be animated separately, so they must not be joined into ligatures.
             harfBuzzFont.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
+            // HarfBuzz returns the last character of right-to-left text first.
             if (rightToLeft)
                 buffer.ReverseClusters();
             var infos = buffer.GetGlyphInfoSpan();
@@ -122,12 +120,10 @@ public sealed class Font
                 for (glyphEnd = glyphStart + 1; glyphEnd < infos.Length && infos[glyphEnd].Cluster == textStart;)
                     glyphEnd++;
                 var textEnd = glyphEnd < infos.Length ? (int)infos[glyphEnd].Cluster : start + length;
-                var advance = 0;
-                foreach (var position in positions[glyphStart..glyphEnd])
-                    advance += position.XAdvance;
-                clusters.Add(new Cluster(textStart, textEnd - textStart, advance / unitsPerEm,
+                var clusterPositions = positions[glyphStart..glyphEnd];
+                clusters.Add(new Cluster(textStart, textEnd - textStart, GetAdvance(clusterPositions),
                     char.IsWhiteSpace(text[textStart]) ? null
-                        : GetOrMergeGlyphs(infos[glyphStart..glyphEnd], positions[glyphStart..glyphEnd])));
+                        : GetOrMergeGlyphs(infos[glyphStart..glyphEnd], clusterPositions)));
             }
         }
     }
@@ -143,12 +139,17 @@ public sealed class Font
             buffer.GuessSegmentProperties();
             harfBuzzFont.Shape(buffer, NoLigatures);
             var positions = buffer.GetGlyphPositionSpan();
-            var advance = 0;
-            foreach (var position in positions)
-                advance += position.XAdvance;
-            return new Cluster(0, characters.Length, advance / unitsPerEm,
+            return new Cluster(0, characters.Length, GetAdvance(positions),
                 GetOrMergeGlyphs(buffer.GetGlyphInfoSpan(), positions));
         }
+    }
+
+    float GetAdvance(ReadOnlySpan<GlyphPosition> positions)
+    {
+        var advance = 0;
+        foreach (var position in positions)
+            advance += position.XAdvance;
+        return advance / unitsPerEm;
     }
 
     GlyphShape? GetOrMergeGlyphs(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
@@ -185,8 +186,8 @@ public sealed class Font
             var glyphsAndPositions = new StringBuilder();
             for (var i = 0; i < infos.Length; i++)
             {
-                var position = positions[i];
-                glyphsAndPositions.Append($"{infos[i].Codepoint},{position.XOffset},{position.YOffset},{position.XAdvance};");
+                var (glyphId, position) = (infos[i].Codepoint, positions[i]);
+                glyphsAndPositions.Append($"{glyphId},{position.XOffset},{position.YOffset},{position.XAdvance};");
             }
             return new GlyphKey(infos[0].Codepoint, glyphsAndPositions.ToString());
         }

@@ -203,27 +203,26 @@ public class TextMesh : Graphic
                         ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
             var boldGrowth = character.Bold ? BoldGrowthInEm : 0;
+            const float pictureMarginInEm = GlyphShape.DistanceReachInEm;
+            var transparentMarginInEm = MathF.Max(0, pictureMarginInEm - visibleMarginInEm - boldGrowth);
+            Trim(corners, new Vector2(transparentMarginInEm) / (glyph.Max - glyph.Min));
             // The values in the glyph's picture fall from 0.5 at the letter's edge to 0 at the picture's edge.
-            const float marginInEm = GlyphShape.DistanceReachInEm;
-            TrimTransparentMargin(corners, marginInEm - visibleMarginInEm - boldGrowth, glyph.Max - glyph.Min);
-            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * marginInEm);
+            var valueAtVisibleEdge = 0.5f - (outlineWidthInEm + boldGrowth) / (2 * pictureMarginInEm);
             quads.Add(glyph.Region.Page.Material, corners,
                 glyphShaderValues: new Vector2(MathF.Max(valueAtVisibleEdge, 0.02f),
                     GlyphShape.DistanceFieldChangePerTexel));
         }
     }
 
-    static void TrimTransparentMargin(Span<ShapeCorner> corners, float margin, Vector2 pictureSizeInEm)
+    /// <param name="fraction">How much of the width and of the height to remove on each side.</param>
+    static void Trim(Span<ShapeCorner> corners, Vector2 fraction)
     {
-        if (margin <= 0)
-            return;
-        var (marginX, marginY) = (margin / pictureSizeInEm.X, margin / pictureSizeInEm.Y);
         var (right, up) = (corners[3].Position - corners[0].Position, corners[1].Position - corners[0].Position);
         var (uvRight, uvUp) = (corners[3].Uv - corners[0].Uv, corners[1].Uv - corners[0].Uv);
         for (var i = 0; i < 4; i++)
         {
             var (isLeft, isTop) = (i < 2, i is 1 or 2);
-            var (moveRight, moveUp) = (isLeft ? marginX : -marginX, isTop ? -marginY : marginY);
+            var (moveRight, moveUp) = (isLeft ? fraction.X : -fraction.X, isTop ? -fraction.Y : fraction.Y);
             corners[i].Position += right * moveRight + up * moveUp;
             corners[i].Uv += uvRight * moveRight + uvUp * moveUp;
         }

@@ -6,8 +6,6 @@ namespace Korvu.Engine.Tweens;
 public static class EaseFunc
 {
     const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
-    // A bouncing animation is 2.75 times as long as its first fall.
-    const float BounceDuration = 2.75f;
 
     // In the order of Ease. The first function is for Ease.Unset.
     static readonly EaseDelegate[] Functions =
@@ -91,14 +89,20 @@ public static class EaseFunc
 
     public static float InBounce(float _t) => Mirrored(OutBounce, _t);
 
-    // A ball falls from 0 to the floor at 1, so the minimum of each parabola is the ball's highest point.
-    public static float OutBounce(float _t) => _t switch
+    /// <summary>Moves like a ball that falls from 0 to a floor at 1, and bounces three times.</summary>
+    public static float OutBounce(float _t)
     {
-        < 1 / BounceDuration => Parabola(_t, timeOfMinimum: 0, minimum: 0),
-        < 2 / BounceDuration => Parabola(_t, timeOfMinimum: 1.5f / BounceDuration, minimum: 0.75f),
-        < 2.5f / BounceDuration => Parabola(_t, timeOfMinimum: 2.25f / BounceDuration, minimum: 0.9375f),
-        _ => Parabola(_t, timeOfMinimum: 2.625f / BounceDuration, minimum: 0.984375f),
-    };
+        var time = _t * 2.75f;
+        return time switch
+        {
+            < 1 => time * time,
+            < 2 => Bounce(start: 1, end: 2),
+            < 2.5f => Bounce(start: 2, end: 2.5f),
+            _ => Bounce(start: 2.5f, end: 2.75f),
+        };
+
+        float Bounce(float start, float end) => 1 - (time - start) * (end - time);
+    }
 
     public static float InOutBounce(float _t) => InOut(InBounce, _t);
 
@@ -121,10 +125,4 @@ public static class EaseFunc
     static float InOut(EaseDelegate easeIn, float t) => t < 0.5f ? easeIn(2 * t) / 2 : 1 - easeIn(2 - 2 * t) / 2;
 
     static float InBackWithStrength(float t, float strength) => t * t * ((strength + 1) * t - strength);
-
-    static float Parabola(float t, float timeOfMinimum, float minimum)
-    {
-        var offset = t - timeOfMinimum;
-        return 7.5625f * offset * offset + minimum;
-    }
 }

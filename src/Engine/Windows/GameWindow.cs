@@ -47,6 +47,7 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
+    /// <summary>If false, only <see cref="Capture"/> and <see cref="SaveScreenshot"/> draw.</summary>
     public bool DrawsFrames { get; set; } = true;
 
     public void Run()
@@ -72,13 +73,7 @@ public sealed class GameWindow : IDisposable
     public void RunFrame(float seconds)
     {
         UpdateScreenSize();
-        // macOS reports the position in points instead of pixels.
-        var pointerPosition = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
-        var (wasPressedSinceLastFrame, isHeldAccordingToSystem) = SystemMouse.Read();
-        var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
-            wasPressedSinceLastFrame && Raylib.IsCursorOnScreen(), isHeldAccordingToSystem);
-        world.Input.SetPointer(new Vector2(pointerPosition.X, world.Screen.Height - pointerPosition.Y),
-            isLeftButtonDown, Raylib.GetMouseWheelMove());
+        ReadMouse();
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         windowController?.Update();
@@ -118,6 +113,17 @@ public sealed class GameWindow : IDisposable
     {
         signal.Cancel = true;
         world.Quit();
+    }
+
+    void ReadMouse()
+    {
+        // macOS reports the position in points instead of pixels.
+        var position = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.DpiScale : 1);
+        var (wasPressed, isDownInSystem) = SystemMouse.Read();
+        var isLeftButtonDown = leftButton.Update(isDownInWindow: Raylib.IsMouseButtonDown(MouseButton.Left),
+            wasPressedSinceLastFrame: wasPressed && Raylib.IsCursorOnScreen(), isDownInSystem);
+        world.Input.SetPointer(
+            new Vector2(position.X, world.Screen.Height - position.Y), isLeftButtonDown, Raylib.GetMouseWheelMove());
     }
 
     void ReadKeys()

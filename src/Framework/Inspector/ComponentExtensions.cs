@@ -3,7 +3,10 @@ using Quorvell.Attributes;
 
 namespace Quorvell.Utility;
 
-/// <summary>The public Validate and Check methods do nothing. Only tests call the internal ones, which check.</summary>
+/// <summary>
+/// Finds unassigned fields. Currently unused: the public Validate and Check methods are empty, and only tests call the
+/// real checks, whose names end with Internal.
+/// </summary>
 public static class ComponentExtensions
 {
     const BindingFlags InstanceFieldFlags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

@@ -32,17 +32,14 @@ public static class GenericMappingUtility
     }
 
     /// <summary>Activates the objects of one key and deactivates those of all others.</summary>
-    /// <param name="_persistStates">
-    /// If true, objects that the activated key shares with other keys stay active throughout, instead of being switched
-    /// off and on again.
-    /// </param>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
-        ActivateOnly(_mappings, _toActivate, _persistStates, sceneObject => sceneObject, (sceneObject, isActive) =>
-        {
-            if (sceneObject.IsAlive())
-                sceneObject.SetActive(isActive);
-        });
+        ActivateOnly(_mappings, _toActivate, _persistStates, sceneObject => sceneObject,
+            (sceneObject, isActive) =>
+            {
+                if (sceneObject.IsAlive())
+                    sceneObject.SetActive(isActive);
+            });
 
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ComplexToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
@@ -66,21 +63,21 @@ public static class GenericMappingUtility
     }
 
     static bool ActivateOnly<TKey, TItem>(
-        IReadOnlyList<GenericMapping<TKey, TItem[]>?>? mappings, TKey key, bool keepSharedObjectsActive,
+        IReadOnlyList<GenericMapping<TKey, TItem[]>?>? mappings, TKey key, bool persistStates,
         Func<TItem, EngineObject?> getTarget, Action<TItem, bool> setActive)
     {
-        var matchingMappings = (mappings ?? []).Where(mapping => mapping is not null && Equals(mapping.key, key));
-        var selectedMapping =
-            keepSharedObjectsActive ? matchingMappings.FirstOrDefault() : matchingMappings.LastOrDefault();
-        var keptTargets = keepSharedObjectsActive ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
-        foreach (var mapping in mappings ?? [])
-        {
-            if (mapping is null || mapping == selectedMapping || !keepSharedObjectsActive && Equals(mapping.key, key))
-                continue;
-            foreach (var item in mapping.value ?? [])
-                if (!keptTargets.Contains(getTarget(item)))
-                    setActive(item, false);
-        }
+        var allMappings = (mappings ?? []).OfType<GenericMapping<TKey, TItem[]>>().ToList();
+        var matchingMappings = allMappings.FindAll(mapping => Equals(mapping.key, key));
+        // If several mappings have the key, only one of them is activated. The others are deactivated if persistStates
+        // is true, and keep their state if it is false.
+        var (selectedMapping, mappingsToDeactivate) = persistStates
+            ? (matchingMappings.FirstOrDefault(), allMappings.Except(matchingMappings.Take(1)))
+            : (matchingMappings.LastOrDefault(), allMappings.Except(matchingMappings));
+        // Without persistStates, objects that are also in the selected mapping are switched off and on again.
+        var keptTargets = persistStates ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
+        foreach (var item in mappingsToDeactivate.SelectMany(mapping => mapping.value ?? []))
+            if (!keptTargets.Contains(getTarget(item)))
+                setActive(item, false);
         foreach (var item in selectedMapping?.value ?? [])
             setActive(item, true);
         return selectedMapping is not null;

@@ -2,23 +2,20 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Assigns services to the fields of classes that request them with attributes. Each class gets them in two steps:
-// first those of DependsOn, and when all services have completed InitEssentials, those of Inject. Both steps include
-// InjectOptional.
+// Assigns services to the fields of classes that request them with attributes.
 public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFieldFlags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static void InjectServicesDependencies(IService _service, bool _isFirstInjection) =>
-        Inject(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance, _isFirstInjection);
+    static void InjectServicesDependencies<T>(IService _service) where T : ServiceReferenceAttribute =>
+        Inject<T>(_service.GetType(), _service, StaticFieldFlags | BindingFlags.Instance);
 
-    static void InjectStaticServiceDependencies(Type _type, bool _isFirstInjection) =>
-        Inject(_type, null, StaticFieldFlags, _isFirstInjection);
+    static void InjectStaticServiceDependencies<T>(Type _type) where T : ServiceReferenceAttribute =>
+        Inject<T>(_type, null, StaticFieldFlags);
 
-    static void Inject(Type type, object? target, BindingFlags fieldFlags, bool isFirstInjection)
+    static void Inject<T>(Type type, object? target, BindingFlags fieldFlags) where T : ServiceReferenceAttribute
     {
-        var required = isFirstInjection ? ServiceReferenceAttribute.GetTypes<DependsOnAttribute>(type)
-            : ServiceReferenceAttribute.GetTypes<InjectAttribute>(type);
+        var required = ServiceReferenceAttribute.GetTypes<T>(type);
         var optional = ServiceReferenceAttribute.GetTypes<InjectOptionalAttribute>(type);
         if (required.Count + optional.Count == 0)
             return;

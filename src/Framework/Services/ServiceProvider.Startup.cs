@@ -36,14 +36,14 @@ public sealed partial class ServiceProvider
 
         await InitServiceEssentials(serviceDataList.Zip(services).ToList());
         foreach (var type in typesUsingServices)
-            InjectStaticServiceDependencies(type, _isFirstInjection: true);
+            InjectStaticServiceDependencies<DependsOnAttribute>(type);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
-            InjectServicesDependencies(service, _isFirstInjection: false);
+            InjectServicesDependencies<InjectAttribute>(service);
         foreach (var type in typesUsingServices)
-            InjectStaticServiceDependencies(type, _isFirstInjection: false);
+            InjectStaticServiceDependencies<InjectAttribute>(type);
         await InitServiceFinals();
 
         if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)
@@ -92,7 +92,7 @@ public sealed partial class ServiceProvider
         if (data.Dependencies.Exists(dependency => !HasBeenInitialised(dependency)))
             return false;
         RegisterService(service);
-        InjectServicesDependencies(service, _isFirstInjection: true);
+        InjectServicesDependencies<DependsOnAttribute>(service);
         CallServiceInitEssentials(service);
         return true;
     }

@@ -22,7 +22,7 @@ public sealed partial class StateMachine
     }
 
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(ResolveState(_state), _payload, _eventTrigger);
+        ChangeStateAsync(_state.State ?? GetStateByName(_state.Name), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -37,7 +37,7 @@ public sealed partial class StateMachine
 
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(ResolveState(_state));
+        return WaitFor(_state.State ?? GetStateByName(_state.Name));
 
         async Task WaitFor(BaseState state)
         {
@@ -48,15 +48,10 @@ public sealed partial class StateMachine
 
     async Task ChangeStateAsync(BaseState target, object? payload, bool isEventTriggered)
     {
-        if (TryEnterDirectly(target, payload, isEventTriggered))
-            return;
-
-        var oldState = CurrentState;
-        foreach (var transition in GetTransitionTable(isEventTriggered).GetTransitionsOrThrow(oldState, target))
+        foreach (var transition in GetTransitionsTo(target, isEventTriggered))
         {
-            if (IsVerbose)
-                LogVerbose($"Change state with transition '{transition.Name}'");
-            var isTransitionStillValid = await RunCallback(transition, oldState);
+            LogStateChange(transition);
+            var isTransitionStillValid = await RunCallback(transition);
             if (!isTransitionStillValid)
                 return;
         }

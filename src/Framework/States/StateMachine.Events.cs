@@ -10,7 +10,8 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
-        return ListenWhileActive(ResolveContainedState(_from), new TypedListener<TEvent>(CreateChangeStateAction(_to)));
+        return ListenWhileActive<TEvent>(ResolveContainedState(_from),
+            (_, raisedEvent) => ChangeState(_to, raisedEvent, _eventTrigger: true));
     }
 
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
@@ -18,22 +19,21 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return AddAsyncChangeOnEvent<TEvent>(ResolveContainedState(_from), _to);
+        return StartTransitionOnEvent<TEvent>(ResolveContainedState(_from), _to);
     }
 
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
         AddTransition(_from, _to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
-        return ListenWhileActive(ResolveContainedState(_from),
-            new EventIdListener(_eventId, CreateChangeStateAction(_to)));
+        return ListenWhileActive(_eventId, ResolveContainedState(_from), _ => ChangeState(_to, _eventTrigger: true));
     }
 
     public StateMachine AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return AddAsyncChangeOnEvent(_eventId, ResolveContainedState(_from), _to);
+        return StartTransitionOnEvent(_eventId, ResolveContainedState(_from), _to);
     }
 
     /// <summary>
@@ -44,58 +44,36 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddGlobalTransition(_to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
-        return ListenWhileActive(this, new TypedListener<TEvent>(CreateChangeStateAction(_to)));
+        return ListenWhileActive<TEvent>(this, (_, raisedEvent) => ChangeState(_to, raisedEvent, _eventTrigger: true));
     }
 
     public StateMachine AddGlobalTransitionOnEvent(string _eventId, StateRef _to,
         Action? _onTransition = null, string? _name = null)
     {
         AddGlobalTransition(_to, _condition: null, _onTransition, _name, _isEventTriggeredTransition: true);
-        return ListenWhileActive(this, new EventIdListener(_eventId, CreateChangeStateAction(_to)));
+        return ListenWhileActive(_eventId, this, _ => ChangeState(_to, _eventTrigger: true));
     }
 
-    internal StateMachine AddAsyncChangeOnEvent<TEvent>(BaseState from, StateRef to)
+    internal StateMachine StartTransitionOnEvent<TEvent>(BaseState from, StateRef to)
         where TEvent : struct =>
-        ListenWhileActive(from, new TypedListener<TEvent>(CreateChangeStateAsyncAction(to)));
+        ListenWhileActive<TEvent>(from,
+            (_, raisedEvent) => ChangeStateAsync(to, raisedEvent, _eventTrigger: true).FireAndForget());
 
-    internal StateMachine AddAsyncChangeOnEvent(string eventId, BaseState from, StateRef to) =>
-        ListenWhileActive(from, new EventIdListener(eventId, CreateChangeStateAsyncAction(to)));
+    internal StateMachine StartTransitionOnEvent(string eventId, BaseState from, StateRef to) =>
+        ListenWhileActive(eventId, from, _ => ChangeStateAsync(to, _eventTrigger: true).FireAndForget());
 
-    StateMachine ListenWhileActive(BaseState state, IListener listener)
+    StateMachine ListenWhileActive<TEvent>(BaseState state, Action<object, TEvent> listener)
+        where TEvent : struct
     {
-        state.Entered += listener.Start;
-        state.Exited += listener.Stop;
+        state.Entered += () => EventManager.Listen(listener);
+        state.Exited += () => EventManager.RemoveListener(listener);
         return this;
     }
 
-    Action<object?> CreateChangeStateAction(StateRef target) =>
-        payload => ChangeState(target, payload, _eventTrigger: true);
-
-    Action<object?> CreateChangeStateAsyncAction(StateRef target) =>
-        payload => ChangeStateAsync(target, payload, _eventTrigger: true).FireAndForget();
-
-    interface IListener
+    StateMachine ListenWhileActive(string eventId, BaseState state, Action<object?> listener)
     {
-        void Start();
-
-        void Stop();
-    }
-
-    sealed class TypedListener<TEvent>(Action<object?> changeState) : IListener where TEvent : struct
-    {
-        public void Start() => EventManager.Listen<TEvent>(OnEvent);
-
-        public void Stop() => EventManager.RemoveListener<TEvent>(OnEvent);
-
-        void OnEvent(object sender, TEvent raisedEvent) => changeState(raisedEvent);
-    }
-
-    sealed class EventIdListener(string eventId, Action<object?> changeState) : IListener
-    {
-        public void Start() => EventManager.Listen(eventId, OnEvent);
-
-        public void Stop() => EventManager.RemoveListener(eventId, OnEvent);
-
-        void OnEvent(object? sender) => changeState(null);
+        state.Entered += () => EventManager.Listen(eventId, listener);
+        state.Exited += () => EventManager.RemoveListener(eventId, listener);
+        return this;
     }
 }

@@ -151,18 +151,13 @@ public sealed partial class StateMachine : BaseState
     /// <summary>There must be a transition to the new state, but its condition is ignored.</summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = ResolveState(_state);
-        if (TryEnterDirectly(target, _payload, _eventTrigger))
-            return;
-
-        var oldState = CurrentState;
-        foreach (var transition in GetTransitionTable(_eventTrigger).GetTransitionsOrThrow(oldState, target))
+        var target = _state.State ?? GetStateByName(_state.Name);
+        foreach (var transition in GetTransitionsTo(target, _eventTrigger))
         {
-            if (IsVerbose)
-                LogVerbose($"Change state with transition '{transition.Name}'");
+            LogStateChange(transition);
             if (transition.OnTransitionAsync is not null)
                 throw new InvalidOperationException(
-                    $"Transition callback from state {oldState.Name} to {target.Name} has an async transition "
+                    $"Transition callback from state {transition.From!.Name} to {target.Name} has an async transition "
                     + "but the non-async 'ChangeState' method was called");
             transition.OnTransition?.Invoke();
         }
@@ -242,7 +237,7 @@ public sealed partial class StateMachine : BaseState
         transitionsInProgress.Add(transition);
         try
         {
-            var isTransitionStillValid = await RunCallback(transition, transition.From!);
+            var isTransitionStillValid = await RunCallback(transition);
             if (!isTransitionStillValid)
                 return;
         }
@@ -254,13 +249,14 @@ public sealed partial class StateMachine : BaseState
     }
 
     /// <summary>Returns false if the old state was exited while the callback ran.</summary>
-    async Task<bool> RunCallback(Transition transition, BaseState oldState)
+    async Task<bool> RunCallback(Transition transition)
     {
         if (transition.OnTransitionAsync is null)
         {
             transition.OnTransition?.Invoke();
             return true;
         }
+        var oldState = transition.From!;
         var oldExitCount = oldState.ExitCount;
         await transition.OnTransitionAsync();
         if (oldState.ExitCount == oldExitCount)
@@ -270,22 +266,15 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
-    /// <summary>
-    /// Succeeds if the machine has no current state yet, or if a global transition leads to <paramref name="target"/>.
-    /// </summary>
-    [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool TryEnterDirectly(BaseState target, object? payload, bool isEventTriggered)
+    List<Transition> GetTransitionsTo(BaseState target, bool isEventTriggered)
     {
-        if (CurrentState is not null)
-        {
-            if (!GetTransitionTable(isEventTriggered).GlobalByTarget.TryGetValue(target, out var transition))
-                return false;
-            if (IsVerbose)
-                LogVerbose($"Change state with global transition '{transition.Name}'");
-            transition.OnTransition?.Invoke();
-        }
-        SwitchTo(target, payload);
-        return true;
+        // Entering the first state needs no transition.
+        if (CurrentState is null)
+            return [];
+        var table = GetTransitionTable(isEventTriggered);
+        return table.GlobalByTarget.TryGetValue(target, out var globalTransition)
+            ? [globalTransition]
+            : table.GetTransitionsOrThrow(CurrentState, target);
     }
 
     void SwitchTo(BaseState target, object? payload)
@@ -311,11 +300,15 @@ public sealed partial class StateMachine : BaseState
             ? state.State ?? containedState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
-    /// <summary>The state may belong to another machine.</summary>
-    BaseState ResolveState(StateRef state) =>
-        state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var containedState)
-            ? containedState
-            : throw new InvalidOperationException($"No state found with name '{state.Name}'"));
+    BaseState GetStateByName(string? name) => name is not null && states.TryGetValue(name, out var state)
+        ? state
+        : throw new InvalidOperationException($"No state found with name '{name}'");
+
+    void LogStateChange(Transition transition)
+    {
+        if (IsVerbose)
+            LogVerbose($"Change state with {(transition.From is null ? "global " : "")}transition '{transition.Name}'");
+    }
 
     void LogVerbose(string message) => QVLog.Log(message, $"FSM {Name}");
 }

@@ -24,7 +24,9 @@ public abstract class CardRender : Component
         return RenderCard(cardData);
     }
 
-    /// <summary>Does not update the picture of cards in the hand. Only <see cref="RenderCard(CardID)"/> does.</summary>
+    /// <summary>
+    /// The picture of a card in the hand is only updated by <see cref="CardRenderHand.RenderCard(CardID)"/>.
+    /// </summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);

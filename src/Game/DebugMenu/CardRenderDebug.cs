@@ -15,6 +15,7 @@ public sealed class CardRenderDebug : Component
 
     readonly StringBuilder report = new();
     CardPage page = null!;
+    int cardsOnPage;
     string folder = "";
 
     public bool goldCard, guardianCard, renderMissingArt;
@@ -35,13 +36,14 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        boardCard &= generationType != CardRenderDebugType.Variant;
-        var cardsOnPage = 0;
+        // With boardCard, only fighters would be rendered, but Variant renders cards of every type.
+        if (generationType == CardRenderDebugType.Variant)
+            boardCard = false;
         for (var id = minCard; id <= maxCard; id++)
         {
             cardsRemaining = maxCard - id + 1;
             if (generationType == CardRenderDebugType.Multi)
-                cardsOnPage = await AddToPage(id, cardsOnPage);
+                await AddToPage(id);
             else if (FindOrReport(id) is { } card)
                 await (generationType == CardRenderDebugType.Variant ? RenderVariants(id, card)
                     : RenderSingle(id, card));
@@ -72,9 +74,10 @@ public sealed class CardRenderDebug : Component
         }
         LocManager.SetLanguage(LocLanguages.English);
         // A fighter also appears on the board, with each of the four frames in standard and in gold.
-        for (var i = 0; i < 8 && card.Type?.cardTypeEnum == CardTypesEnum.Fighter; i++)
-            await page.AddBoardCard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850),
-                width: 190);
+        if (card.Type?.cardTypeEnum == CardTypesEnum.Fighter)
+            for (var i = 0; i < 8; i++)
+                await page.AddBoardCard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1),
+                    new(134 + 236 * i, 850), width: 190);
         Save($"{id}", CardRenderDebugType.Variant);
         ReportGeneratedCard(id, card);
     }
@@ -87,8 +90,7 @@ public sealed class CardRenderDebug : Component
         ReportGeneratedCard(id, card);
     }
 
-    /// <summary>Returns how many cards the page has now, or 0 if the page was full and has been saved.</summary>
-    async Task<int> AddToPage(int id, int cardsOnPage)
+    async Task AddToPage(int id)
     {
         if (cardsOnPage == 0)
             page.Clear();
@@ -102,17 +104,16 @@ public sealed class CardRenderDebug : Component
                 await page.AddHandCard(new CardID(id, goldCard), center, width: 348);
             page.AddText($"{id}", size: 30, new(center.X, center.Y + 256));
             ReportGeneratedCard(id, card);
-            cardsOnPage++;
         }
         else if (IsMissing(id) && renderMissingArt)
-        {
             page.AddText($"{id} MISSING", size: 44, center);
-            cardsOnPage++;
-        }
+        else
+            return;
+        cardsOnPage++;
         if (cardsOnPage < CardsPerPage)
-            return cardsOnPage;
+            return;
         Save($"{id - CardsPerPage + 1}-{id}", CardRenderDebugType.Multi);
-        return 0;
+        cardsOnPage = 0;
     }
 
     UI_CardData? FindOrReport(int id)

@@ -131,26 +131,25 @@ public sealed partial class CardService : IDeckOwner
     static IEnumerable<DeckEntry> GetAddableCopies(FullInventoryCard ownedCard, Deck deck)
     {
         var ownedCopies = ownedCard.playfabInventoryCardData!;
-        var standardID = new CardID(ownedCopies.itemId, _isGold: false);
-        var goldID = new CardID(ownedCopies.itemId, _isGold: true);
-        var standardCountInDeck = CountInDeckIfOwned(standardID, ownedCopies.countStandard);
-        var goldCountInDeck = CountInDeckIfOwned(goldID, ownedCopies.countGold);
+        List<(CardID Id, int OwnedCount)> ownedVersions =
+        [
+            (new(ownedCopies.itemId, _isGold: true), ownedCopies.countGold),
+            (new(ownedCopies.itemId, _isGold: false), ownedCopies.countStandard),
+        ];
+        ownedVersions.RemoveAll(static version => version.OwnedCount == 0);
         var addableCount =
-            Math.Min(ownedCard.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
-            - standardCountInDeck - goldCountInDeck;
-        var addableGoldCount = Math.Min(addableCount, ownedCopies.countGold - goldCountInDeck);
-        if (addableGoldCount > 0)
+            Math.Min(ownedCard.catalogCard.card.maxCopies, ownedVersions.Sum(static version => version.OwnedCount))
+            - ownedVersions.Sum(version => CountInDeck(version.Id));
+        foreach (var (id, ownedCount) in ownedVersions)
         {
-            addableCount -= addableGoldCount;
-            yield return new DeckEntry(goldID, addableGoldCount);
+            var addedCount = Math.Min(addableCount, ownedCount - CountInDeck(id));
+            if (addedCount <= 0)
+                continue;
+            addableCount -= addedCount;
+            yield return new DeckEntry(id, addedCount);
         }
-        var addableStandardCount = Math.Min(addableCount, ownedCopies.countStandard - standardCountInDeck);
-        if (addableStandardCount > 0)
-            yield return new DeckEntry(standardID, addableStandardCount);
 
-        // If the player owns no copy any more, those in the deck are not counted.
-        int CountInDeckIfOwned(CardID id, int ownedCount) =>
-            ownedCount > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
+        int CountInDeck(CardID id) => deck.cards.Find(entry => entry.id == id)?.amount ?? 0;
     }
 
     int GetCardPriority(int cardID, Dictionary<int, int> randomPrioritiesByCardID)

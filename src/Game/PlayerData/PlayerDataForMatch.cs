@@ -13,10 +13,6 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
 {
     const string TutorialStatisticKey = UserStatisticKeys.FTUECheckpointKey;
 
-    const int SecondsBetweenResultRequests = 3;
-
-    const int MaxAnswersWithoutDecision = 20;
-
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
     public string DisplayNameAdjusted => ServerService.User.UserData.DisplayNameAdjusted;
@@ -79,20 +75,25 @@ public sealed class PlayerDataForMatch : IServiceStandard, IPlayerDataForMatch
             : null;
     }
 
-    public async Task<bool?> WaitForServerDecision()
+    public async Task<bool?> WaitForDefeatDecision()
     {
+        const int secondsBetweenRequests = 3, maxAnswers = 20;
         var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answerCount = 0; answerCount < MaxAnswersWithoutDecision && Player == initialPlayer;)
+        var answerCount = 0;
+        while (answerCount < maxAnswers)
         {
-            await World.Current.MainThread.Delay(SecondsBetweenResultRequests);
+            await World.Current.MainThread.Delay(secondsBetweenRequests);
             var hasServerAnswered = await initialPlayer.CheckUserRankedDisconnectData();
             if (hasServerAnswered)
                 answerCount++;
-            if (initialPlayer.userCoreData.playerStatsData.gamesPlayed > previousMatchCount)
+            var countsAsDefeat = initialPlayer.userCoreData.playerStatsData.gamesPlayed > previousMatchCount;
+            if (countsAsDefeat)
                 return true;
+            var hasSignedOut = Player != initialPlayer;
+            if (hasSignedOut)
+                return null;
         }
-        var hasSignedOut = Player != initialPlayer;
-        return hasSignedOut ? null : false;
+        return false;
     }
 
     public void RecordCompletedTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,

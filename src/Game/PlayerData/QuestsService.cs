@@ -18,10 +18,7 @@ public sealed class QuestsService : IServiceStandard
     readonly Queue<(User Player, UpdatedQuestData Report)> unconfirmedReports = [];
     readonly MainThreadLock sendLock = new();
 
-    /// <summary>
-    /// The progress that has not been sent yet. Each active quest needs an entry, because
-    /// <see cref="UpdatedQuestData.IncreaseStat"/> ignores quests without one.
-    /// </summary>
+    /// <summary>The progress that has not been sent yet.</summary>
     UpdatedQuestData? currentUpdatedQuestData;
 
     bool isRenewing;
@@ -50,6 +47,7 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
+        // IncreaseStat ignores statistics without an entry, so a quest that is newer than the report needs one.
         else if (GetTrackData().allQuests.Values.Any(quests => quests.allActiveQuests.ContainsKey(trackedValue)))
             currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);

@@ -58,16 +58,15 @@ sealed class Splash : Component
         title.Area.Place(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
         Tween.Start(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount))
             .WithEase(Ease.OutBack);
-        AddLabel("", size: 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
+        AddLabel(size: 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
         splash.progressBar = canvas.Object.AddBar(Tone.Gold);
         splash.progressBar.Area.Place(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
-        splash.statusLabel = AddLabel("", size: 34, new(0.5f, 0), new(0, 84));
+        splash.statusLabel = AddLabel(size: 34, new(0.5f, 0), new(0, 84));
 
-        TextMesh AddLabel(string text, float size, Vector2 anchor, Vector2 position) =>
+        TextMesh AddLabel(float size, Vector2 anchor, Vector2 position) =>
             new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
             {
-                (label.Text, label.FontSize, label.Material, label.Font) =
-                    (text, size, TextMaterial.Stroked, Font.ExtraBold);
+                (label.FontSize, label.Material, label.Font) = (size, TextMaterial.Stroked, Font.ExtraBold);
                 label.Alignment = anchor.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
                 label.RectTransform.Place(anchor, position, new(1400, size * 1.3f), anchor);
             });
@@ -105,9 +104,13 @@ sealed class Splash : Component
         progressBar.Amount += (loadedShare - progressBar.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
-    // Until the first service has loaded, the translations may be missing.
-    static string GetProgressText(float loadedShare) => loadedShare == 0 ? ""
-        : LocManager.GetTextViaLocHashID(loadedShare < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
+    static string GetProgressText(float loadedShare) => loadedShare switch
+    {
+        // Until the first service has loaded, the translations may be missing.
+        0 => "",
+        < 1 => LocManager.GetTextViaLocHashID(LocIDs.Splash_Sweeping),
+        _ => LocManager.GetTextViaLocHashID(LocIDs.Splash_Opening),
+    };
 
     static void AddDisc(SceneObject root, float radius, float topY, string color, float outlineWidth) =>
         AddMesh("Disc", root,

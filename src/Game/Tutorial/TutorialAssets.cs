@@ -89,16 +89,16 @@ static class TutorialAssets
 
     static void AddCardMarkers(SceneObject card, SceneObject face, Vector2 halfSize) => card.Add<CardAnchorSet>(set =>
     {
-        foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)
+        foreach (var (parent, anchor, x, z) in (ReadOnlySpan<(SceneObject, CardAnchors, float, float)>)
         [
-            (CardAnchors.CardLeft, -halfSize.X, 0), (CardAnchors.CardRight, halfSize.X, 0),
-            (CardAnchors.CardTop, 0, halfSize.Y), (CardAnchors.CardCenter, 0, 0),
-            (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
+            (face, CardAnchors.CardLeft, -halfSize.X, 0), (face, CardAnchors.CardRight, halfSize.X, 0),
+            (face, CardAnchors.CardTop, 0, halfSize.Y), (face, CardAnchors.CardCenter, 0, 0),
+            // Not on the face, because the face grows on hover and would move the tutorial's paw-shaped pointer.
+            (card, CardAnchors.CardContent, 0, -halfSize.Y / 2),
+            (face, CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // CardContent is on the card itself, because the face grows on hover and would move the paw that points
-            // there.
-            var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
+            var marker = AddMarker(parent, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);
         }

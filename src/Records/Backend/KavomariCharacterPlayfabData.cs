@@ -10,7 +10,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("A")] public int kavomariID;
 
         /// <summary>
-        /// The Korvu's traits, such as its hat. Each trait has its own card set, whose id is stored here.
+        /// Ids of card sets. For each of its traits, such as a hat, the Korvu can use the cards of one set.
         /// </summary>
         [JsonProperty("B")] public List<int> kavomariAttributes = [];
         [JsonProperty("C")] public string korvuName = "";

@@ -9,7 +9,8 @@ public sealed class CardPictureRow
     /// </summary>
     public string pose = "";
 
-    public string mood = "";
+    /// <summary>The name of the Korvu's facial expression.</summary>
+    public string mood = "Happy";
 
     /// <summary>
     /// The main objects, separated by spaces: emoji, names of icons, or names of models after an asterisk, such as

@@ -68,38 +68,32 @@ public class GameTables
         CardSets.allCardSets = files.CardSets.ConvertAll(row => row.Value.ToRecord());
         foreach (var (_, set) in files.CardSets)
             CardSetLooks.TryAdd(set.id, set.ToCardSetLook());
+        AddCards(files.Cards);
+
+        var traits = CardSets.allCardSets.FindAll(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait);
         KorvuTraits.allKorvuTraitLocalData =
-        [
-            .. CardSets.allCardSets
-                .Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
-                .Select(set => new KorvuTrait_LocalData { attributeTrait = set.type, name = set.name }),
-        ];
-
-        var setsByName = new Dictionary<string, CardSet>();
-        foreach (var set in CardSets.allCardSets)
-            setsByName.TryAdd(set.name, set);
-        int FindCardSetId(string name) => setsByName.TryGetValue(name, out var set) ? set.currentId : 0;
-        string FindCardSetName(int id) => CardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
-
-        AddCards(files.Cards, setsByName);
+            traits.ConvertAll(trait => new KorvuTrait_LocalData { attributeTrait = trait.type, name = trait.name });
+        int GetTraitId(string name) => traits.Find(trait => trait.name == name)?.currentId ?? 0;
+        string GetDisciplineName(int id) => CardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToPlayfabData());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        PowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(FindCardSetId));
-        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
-        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToKorvuAIData(FindCardSetName))];
+        PowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerWithTraits(GetTraitId));
+        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(GetTraitId));
+        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToKorvuAIData(GetDisciplineName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToPlayfabData());
     }
 
-    void AddCards(List<RowWithLineNumber<CardRow>> cards, Dictionary<string, CardSet> setsByName)
+    void AddCards(List<RowWithLineNumber<CardRow>> cards)
     {
         CardPriorities.cardPriorities = new int[cards.Select(row => row.Value.id + 1).DefaultIfEmpty().Max()];
         foreach (var (_, card) in cards)
         {
             var type = CardTypes.allCardTypes.Find(cardType => cardType.cardTypeEnum == card.type);
+            var set = CardSets.allCardSets.Find(cardSet => cardSet.name == card.set);
             // ContentCheck reports cards of an unknown type or set.
-            if (type is null || card.id < 0 || !setsByName.TryGetValue(card.set, out var set))
+            if (type is null || set is null || card.id < 0)
                 continue;
             CardRules.Add(card.ToCardRules(type, set));
             CardData.localCards.Add(card.ToLocalData());

@@ -68,7 +68,7 @@ public enum EffectTarget
     All_Player_Random = 32,
     All_Player_Random_Split = 33,
 
-    // SameType stands for the other fighters of the same card set.
+    // All fighters from the same card set as the card that has the ability, except this card itself.
     Card_Player_SameType = 34,
     Card_Enemy_SameType = 35,
 

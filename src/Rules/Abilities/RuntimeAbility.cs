@@ -23,15 +23,6 @@ public sealed class RuntimeAbility
     /// </summary>
     EnumSet<AbilityKeywords> valueNames;
 
-    /// <summary>
-    /// The number of the operation in which the ability last fired. An operation is an action with all its immediate
-    /// consequences.
-    /// </summary>
-    internal int lastOperation;
-
-    /// <summary>How often the ability has fired in <see cref="lastOperation"/>.</summary>
-    internal int timesFired;
-
     public RuntimeAbility() => data = new AbilityData();
 
     public RuntimeAbility(AbilityPlayfabData playfabData)

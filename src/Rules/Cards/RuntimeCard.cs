@@ -46,11 +46,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>The match's solver if the card dies when its Life is gone, else null.</summary>
-    internal EffectSolver? solverForDeaths;
-
-    /// <summary>The match's solver if abilities fire when a stat of the card changes, else null.</summary>
     internal EffectSolver? effectSolver;
+    internal bool checksForDeath;
+    internal bool firesStatTriggers;
 
     EnumSet<TriggerTypes>? _triggers;
     EnumSet<CardPassivesEnum> currentAndLostKeywords;
@@ -128,13 +126,11 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     {
         if (cardType != CardTypesEnum.Fighter) return;
 
-        if (HasKeyword(CardPassivesEnum.Eager))
+        if (FindKeyword(CardPassivesEnum.Eager) is { delay: 0 } eager)
         {
-            var eager = FindKeyword(CardPassivesEnum.Eager)!;
             if (eager.IsPermanent()) eager.duration = 1;
             mayHaveDelayedOrTemporaryKeywords = true;
-            if (HasKeyword(CardPassivesEnum.Sleep))
-                RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
+            if (FindKeyword(CardPassivesEnum.Sleep) is { delay: 0 } sleep) RemoveKeyword(sleep, manuelUpdate: false);
         }
         else if (!HasKeyword(CardPassivesEnum.Sleep))
         {
@@ -246,10 +242,11 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // An expired Beta keeps its aura, which RemoveKeyword would remove.
-            if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
+            var kind = (CardPassivesEnum)keyword.passiveId;
+            if (kind is CardPassivesEnum.Block or CardPassivesEnum.Alpha)
                 RemoveKeyword(kind);
             else
+                // Unlike the aura of Alpha, the aura of Beta outlasts its keyword. RemoveKeyword would remove both.
                 keywords.Remove(keyword);
         }
         NotifyKeywordUpdated();
@@ -289,8 +286,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void IStatOwner.OnStatChanged(Stat stat, int oldValue, RuntimeCard? cause)
     {
-        solverForDeaths?.DestroyIfConditionsMet(this, stat);
-        effectSolver?.OnCardStatChanged(this, stat, oldValue, cause);
+        if (checksForDeath) effectSolver!.DestroyIfConditionsMet(this, stat);
+        if (firesStatTriggers) effectSolver!.OnCardStatChanged(this, stat, oldValue, cause);
     }
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)

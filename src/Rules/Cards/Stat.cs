@@ -143,10 +143,10 @@ public sealed class Stat
 
     public void Pay(int price)
     {
-        var excessOverMaximum = Math.Max(0, ValueBeforeLimits - maxValue);
-        // Modifiers can raise the sum above maxValue. With 12 of at most 10, paying 3 must leave 7, so the 2 above the
-        // maximum are removed too.
-        baseValue -= price + excessOverMaximum;
+        // The player sees at most maxValue. So what modifiers add beyond it is removed first, and the price is taken
+        // from the visible value.
+        _baseValue -= Math.Max(0, ValueBeforeLimits - maxValue);
+        baseValue -= price;
     }
 
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);

@@ -11,7 +11,7 @@ public static class MatchDeckCheck
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
-        // look.disciplineID can differ from the deck's discipline.
+        // The player may have chosen another discipline for the Korvu than look.disciplineID. The cards show which one.
         var disciplineId = cards
             .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
             .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);

@@ -13,8 +13,8 @@ public class ChangePassive : Effect
     public override void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        var isAura = abilityData.triggerType == TriggerTypes.WhileActive && card != null;
-        if (isAura && !card!.IsInPlay || abilityData.Get(AbilityKeywords.Passive) is not { } keywordId) return;
+        var auraSource = abilityData.triggerType == TriggerTypes.WhileActive ? card : null;
+        if (auraSource is { IsInPlay: false } || abilityData.Get(AbilityKeywords.Passive) is not { } keywordId) return;
 
         foreach (var previousTarget in currentlyEffectedCards.Keys.ToArray())
             if (!targetCard.Contains(previousTarget)) RemoveGrantedKeyword(previousTarget);
@@ -24,16 +24,18 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // A fighter that is awake gains nothing from Eager, which would only forbid it to attack the opponent's
-            // Korvu.
+            // Eager lets a sleeping fighter attack other fighters, but not the opponent's Korvu. So Eager would only
+            // restrict a fighter that is awake.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);
-
-            // Store the keyword before the target's own auras react. Otherwise, two cards that give each other
-            // keywords would never stop.
-            if (isAura) currentlyEffectedCards[target] = grantedKeyword;
+            if (auraSource != null)
+            {
+                sourceObserver.Watch(auraSource, GameZonesEnum.Board);
+                // Store the keyword before the target's own auras react. Otherwise, two cards that give each other
+                // keywords would never stop.
+                currentlyEffectedCards[target] = grantedKeyword;
+            }
             if (card != null)
                 state.effectSolver!.TriggerEffect<OnWhileActive>(
                     card.ownerPlayer!, target,

@@ -8,9 +8,6 @@ class SourceObserver(Action onSourceLeft)
 {
     readonly List<RuntimeZone> watchedZones = [];
 
-    public void Watch(RuntimeCard source) =>
-        Watch(source, source.cardType == CardTypesEnum.Weapon ? GameZonesEnum.Weapon : GameZonesEnum.Board);
-
     public void Watch(RuntimeCard source, GameZonesEnum zoneType)
     {
         var zone = source.ownerPlayer!.namedZones[zoneType];

@@ -25,6 +25,7 @@ public class WhileActiveChangeStats : Effect
         foreach (var player in targetPlayer)
         {
             if (currentlyEffectedPlayers.ContainsKey(player)) continue;
+            // A weapon's aura on players outlasts the weapon, which is never on the board.
             sourceObserver.Watch(card, GameZonesEnum.Board);
             currentlyEffectedPlayers[player] = [];
 
@@ -49,7 +50,7 @@ public class WhileActiveChangeStats : Effect
             if (!targetCard.Contains(previousTarget))
                 RemoveModifiers(currentlyEffectedCards, previousTarget, previousTarget.stats);
 
-        sourceObserver.Watch(card);
+        sourceObserver.Watch(card, card.cardType == CardTypesEnum.Weapon ? GameZonesEnum.Weapon : GameZonesEnum.Board);
         CheckForDozivadoZovozidorGuardianCard(state, card);
 
         foreach (var target in targetCard)

@@ -94,7 +94,7 @@ public partial class EffectSolver
         if (defender.HasKeyword(CardPassivesEnum.Redirect))
         {
             defender.RemoveKeyword(CardPassivesEnum.Redirect);
-            counterDamage = GetAttackValue(defender) + damage;
+            counterDamage += damage;
         }
         else if (defender.HasKeyword(CardPassivesEnum.Block))
         {
@@ -126,29 +126,26 @@ public partial class EffectSolver
         if (defender.HasKeyword(CardPassivesEnum.Redirect))
         {
             defender.RemoveKeyword(CardPassivesEnum.Redirect);
-            ProcessCardDamaged(attacker, damage + GetAttackValue(defender), defender);
+            counterDamage += damage;
+        }
+        else if (defender.HasKeyword(CardPassivesEnum.Block))
+        {
+            if (damage >= 1) UseUpBlock(defender);
+            damage = 0;
         }
         else
         {
-            if (defender.HasKeyword(CardPassivesEnum.Block))
-            {
-                if (GetAttackValue(attacker) >= 1) UseUpBlock(defender);
-                damage = 0;
-            }
-            else
-            {
-                if (GetLifeValue(defender) - damage <= 0) FireOnKill(player, attacker, TargetData.Card(defender));
-                ProcessCardDamaged(defender, damage, attacker);
-            }
-
-            // ProcessCardDamaged removes Stealth, but an attacker that has regained Stealth since the attack began
-            // keeps it.
-            var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
-            ProcessCardDamaged(attacker, counterDamage, defender);
-            if (hasRegainedStealth && GetLifeValue(attacker) >= 1)
-                attacker.AddKeyword(
-                    (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+            if (GetLifeValue(defender) - damage <= 0) FireOnKill(player, attacker, TargetData.Card(defender));
+            ProcessCardDamaged(defender, damage, attacker);
         }
+
+        // The attacker has lost its Stealth above. If an ability has given it back since then, the damage must not
+        // remove it again.
+        var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
+        ProcessCardDamaged(attacker, counterDamage, defender);
+        if (hasRegainedStealth && GetLifeValue(attacker) >= 1)
+            attacker.AddKeyword(
+                (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
         FireDefenderAbilities(opponent, defender, attacker);
         if (firesAbilitiesAfterDamage) FireAttackerAbilities(player, attacker, opponent, defender);

@@ -5,7 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>From now on, the card dies when its Life is gone.</summary>
-    public void SetDestroyConditions(RuntimeCard card) => card.solverForDeaths = this;
+    public void SetDestroyConditions(RuntimeCard card) => (card.effectSolver, card.checksForDeath) = (this, true);
 
     internal void DestroyIfConditionsMet(RuntimeCard card, Stat changedStat)
     {

@@ -9,11 +9,12 @@ namespace Varnkit;
 /// </remarks>
 public partial class EffectSolver
 {
+    /// <summary>The referee draws these cards when the outermost operation ends.</summary>
+    readonly Queue<Action> delayedDraws = new();
+
     readonly Queue<Action> waitingReportedDraws = new();
     readonly HashSet<int> createdCardInstanceIds = [];
-
-    /// <summary>How often abilities have created cards since the current chain of abilities began.</summary>
-    int cardCreationsInChain;
+    int specificDrawCallCount;
 
     /// <summary>Includes draws that have already been carried out.</summary>
     public int ReportedDrawCount { get; private set; }
@@ -31,7 +32,7 @@ public partial class EffectSolver
             return;
         }
         var player = gameState.players[playerNetId];
-        DrawAfterOperation(() =>
+        delayedDraws.Enqueue(() =>
         {
             for (var i = 0; i < numCards; i++) DrawCard(player);
         });
@@ -40,9 +41,10 @@ public partial class EffectSolver
     /// <summary>Gives a player new cards that do not come from the deck.</summary>
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
-        // Without a limit, cards that create further cards when they are drawn would never stop.
-        if (cardCreationsInChain++ >= environment.tables.maxHandSize) return;
-        if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
+        // Without a limit on these calls, cards that create further cards when they are drawn would never stop.
+        if (specificDrawCallCount++ >= environment.tables.maxHandSize) return;
+        using var operation = BeginOperation();
+        if (gameState.isMasterGameState) delayedDraws.Enqueue(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
             gameState.clock.AwaitedDrawCount += cards.Count;
@@ -57,10 +59,10 @@ public partial class EffectSolver
 
     public void AddReportedDraw(Action draw)
     {
+        // The end of the operation carries out the draw if this device already awaits it.
+        using var operation = BeginOperation();
         waitingReportedDraws.Enqueue(draw);
         ReportedDrawCount++;
-        // The end of an operation carries out the reported draws that this device already awaits.
-        if (operationDepth == 0) BeginOperation().Dispose();
     }
 
     /// <summary>Carries out reported draws even if the rules of this device have not reached them.</summary>
@@ -85,6 +87,22 @@ public partial class EffectSolver
         var absorbedDamage = Math.Clamp(armor.effectiveValue, 0, fatigueCount);
         if (absorbedDamage > 0) armor.baseValue -= absorbedDamage;
         if (absorbedDamage < fatigueCount) player.life.baseValue -= fatigueCount - absorbedDamage;
+    }
+
+    void CarryOutDraws()
+    {
+        while (delayedDraws.TryDequeue(out var draw) || TryTakeReportedDraw(out draw))
+            try
+            {
+                draw();
+            }
+            catch (Exception failure)
+            {
+                environment.ReportFailure(failure);
+            }
+
+        // While draws are awaited, the count goes on, because the awaited cards can create further cards.
+        if (gameState.clock.AwaitedDrawCount == 0) specificDrawCallCount = 0;
     }
 
     bool TryTakeReportedDraw([MaybeNullWhen(false)] out Action draw)
@@ -119,12 +137,7 @@ public partial class EffectSolver
 
         var target = PickTargetForOnDraw(player, card);
         // The devices must know the drawn card before its abilities fire.
-        if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        // The opponent's device is notified. The computer has no device of its own: it plays on its opponent's.
-        var playerOnNotifiedDevice = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
-        environment.OnOpponentDrewCards(playerOnNotifiedDevice, player,
-            numCards: card.markForDeath ? 0 : 1, attackedCardId: target?.cardId.id ?? 0, card);
-
+        environment.OnCardDrawn(player, gameState.GetOppositePlayer(player.photonID)!, card, target);
         FireDrawTriggers(player, card, target);
     }
 
@@ -141,9 +154,9 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, RuntimeCard drawnCard, RuntimeCard? target)
     {
         using var operation = BeginOperation();
-        // Each card counts as a new operation, as on the players' devices. Otherwise, abilities would reach
-        // MaxFiringsPerOperation sooner on the referee.
-        operationNumber++;
+        // Some copies of the match draw several cards in one operation, others one by one. Abilities must reach
+        // MaxFiringsPerOperation at the same time on all copies, so the count starts anew for each card.
+        firingCounts.Clear();
         foreach (var card in FindCardsWithTriggers(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
                 environment.LogError(

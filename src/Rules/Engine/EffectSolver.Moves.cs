@@ -72,6 +72,7 @@ public partial class EffectSolver
         using var operation = BeginOperation();
         var movedCard = move.Card;
         var isMoveToBoard = move.Destination == GameZonesEnum.Board;
+        var isMoveFromBoard = move.Origin == GameZonesEnum.Board;
         var isSpellPlayed = isMoveToBoard && movedCard.cardType == CardTypesEnum.Spell;
 
         // TriggerTypes has no value for OnCardLeftZoneTrigger.
@@ -81,7 +82,7 @@ public partial class EffectSolver
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
         TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, player, movedCard, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
-        if (isMoveToBoard || move.Origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
+        if (isMoveToBoard || isMoveFromBoard) player.board.SortBoardIndicies();
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, movedCard, move,
             static (trigger, _, move) =>
                 trigger.IsTrue(effectedCard: null, move.Card, move.State, move.Destination), target);
@@ -91,14 +92,14 @@ public partial class EffectSolver
             FireInspire(move, player, reactingCard, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, reactingCard);
             if (reactingCard.triggers.Contains(TriggerTypes.OnRecruit)) FireRecruit(move, player, reactingCard);
-            FireWhileActiveIfBoardEntered(move, player, reactingCard, target);
-            FireWhileActiveIfBoardLeft(move, player, reactingCard, target);
+            if (isMoveToBoard) FireWhileActive(move, player, reactingCard, target);
+            if (isMoveFromBoard) FireWhileActive(move, player, reactingCard, target);
         }
 
         if (player.weapon is { } weapon)
         {
             FireInspire(move, player, weapon, target);
-            FireWhileActiveIfBoardEntered(move, player, weapon, target);
+            if (isMoveToBoard) FireWhileActive(move, player, weapon, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
@@ -116,15 +117,10 @@ public partial class EffectSolver
                 trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination),
             new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = move.Card.instanceId });
 
-    void FireWhileActiveIfBoardEntered(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+    void FireWhileActive(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
             static (trigger, reactingCard, move) =>
-                trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination), target);
-
-    void FireWhileActiveIfBoardLeft(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
-        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
-            static (trigger, reactingCard, move) =>
-                trigger.IsTrue(reactingCard, move.Card, move.State, move.Origin), target);
+                trigger.IsTrue(reactingCard, move.Card, move.State, GameZonesEnum.Board), target);
 
     void FireSpellTriggers(Move move, PlayerInfo player, RuntimeCard reactingCard)
     {

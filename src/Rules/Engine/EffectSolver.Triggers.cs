@@ -5,8 +5,8 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// How often each ability can fire during one operation: an action or a draw, with its immediate consequences.
-    /// This limit stops abilities that trigger each other endlessly.
+    /// How often each ability can fire because of one action or one drawn card. This limit stops abilities that trigger
+    /// each other endlessly.
     /// </summary>
     const int MaxFiringsPerOperation = 10;
 
@@ -20,12 +20,15 @@ public partial class EffectSolver
     static readonly EnumSet<TriggerTypes> CardStatTriggers = EnumSet<TriggerTypes>.Of(
         OtherTriggerType, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
+    readonly Dictionary<RuntimeAbility, int> firingCounts = [];
+
     /// <summary>
     /// Fires all abilities of a card that have a trigger of type <typeparamref name="T"/>, but only if the predicate
     /// is true for all these triggers.
     /// </summary>
     public void TriggerEffect<T>(
         PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
+        // The lambda receives the caller's predicate as a parameter, because capturing it would allocate memory.
         TriggerEffect<T, Func<T, bool>>(
             player, card, argument: predicate,
             predicate: static (trigger, _, callersPredicate) => callersPredicate(trigger), targetInfo);
@@ -56,7 +59,7 @@ public partial class EffectSolver
         var areAllTrue = true;
         foreach (var ability in card.abilities)
         {
-            if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
+            if (ability.trigger is not T trigger || GetFiringCount(ability) >= MaxFiringsPerOperation) continue;
             candidates ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
             candidates[candidateCount++].ability = ability;
             // The predicate is called even after a false result, because it can change the trigger.
@@ -66,7 +69,7 @@ public partial class EffectSolver
 
         using var operation = BeginOperation();
         var firingAbilities = candidates.AsSpan(0, candidateCount);
-        foreach (var (ability, _) in firingAbilities) CountFiring(ability);
+        foreach (var (ability, _) in firingAbilities) firingCounts[ability] = GetFiringCount(ability) + 1;
         // An effect can change the possible targets, so all targets are found before the first effect.
         foreach (ref var entry in firingAbilities)
         {
@@ -82,7 +85,7 @@ public partial class EffectSolver
     /// <summary>From now on, abilities fire when a stat of the player changes.</summary>
     public void SetTriggers(PlayerInfo player) => player.effectSolver = this;
 
-    public void SetTriggers(RuntimeCard card) => card.effectSolver = this;
+    public void SetTriggers(RuntimeCard card) => (card.effectSolver, card.firesStatTriggers) = (this, true);
 
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
     {
@@ -93,15 +96,7 @@ public partial class EffectSolver
             environment.UpdateQuestData(QuestTrackedStat.TriggerDeathrattleXTimes, 1);
     }
 
-    bool HasFiredTooOften(RuntimeAbility ability) =>
-        operationDepth > 0 && ability.lastOperation == operationNumber && ability.timesFired >= MaxFiringsPerOperation;
-
-    void CountFiring(RuntimeAbility ability)
-    {
-        if (ability.lastOperation != operationNumber) ability.timesFired = 0;
-        ability.lastOperation = operationNumber;
-        ability.timesFired++;
-    }
+    int GetFiringCount(RuntimeAbility ability) => firingCounts.GetValueOrDefault(ability);
 
     AvailableTargets FindTargets(
         PlayerInfo player, RuntimeCard? card, RuntimeAbility ability, TargetData? targetInfo) =>

@@ -19,11 +19,7 @@ public partial class EffectSolver
         EnumSet<TriggerTypes>.Of(OtherTriggerType, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
-    readonly Queue<Action> delayedDraws = new();
     int operationDepth;
-
-    // Used to limit how often an ability fires in one operation. Here, each draw counts as an operation of its own.
-    int operationNumber;
 
     public EffectSolver(GameState gameState, int rngSeed)
     {
@@ -109,41 +105,20 @@ public partial class EffectSolver
     /// </summary>
     internal Operation BeginOperation()
     {
-        if (operationDepth++ == 0) operationNumber++;
+        operationDepth++;
         return new Operation(this);
-    }
-
-    void DrawAfterOperation(Action draw)
-    {
-        delayedDraws.Enqueue(draw);
-        if (operationDepth == 0) BeginOperation().Dispose();
-    }
-
-    void RunDraw(Action draw)
-    {
-        operationNumber++;
-        try
-        {
-            draw();
-        }
-        catch (Exception failure)
-        {
-            environment.ReportFailure(failure);
-        }
     }
 
     void EndOutermostOperation()
     {
         try
         {
-            while (delayedDraws.TryDequeue(out var draw) || TryTakeReportedDraw(out draw)) RunDraw(draw);
+            CarryOutDraws();
         }
         finally
         {
             operationDepth = 0;
-            // A draw that is still awaited can trigger further abilities of the same chain.
-            var isAbilityChainOver = gameState.clock.AwaitedDrawCount == 0;
-            if (isAbilityChainOver) cardCreationsInChain = 0;
+            firingCounts.Clear();
         }
     }
 

@@ -87,14 +87,12 @@ public static class Rulebook
             return targets.availablePlayers.Exists(hero => hero.photonID == target.targetPhotonID)
                 ? null
                 : RefusalReason.WrongTarget;
-        foreach (var owner in state.players.Values)
-            if (owner.board.Find(target.cardInstance) is { } targetCard
-                && !targets.availableCards.Contains(targetCard))
-                return owner != player && targetCard.HasKeyword(CardPassivesEnum.Stealth)
-                    ? RefusalReason.Hidden
-                    : RefusalReason.WrongTarget;
-        // The target is allowed, or has left the board. An ability whose target has left the board affects nobody.
-        return null;
+        var enemyTarget = state.GetOppositePlayer(player.photonID)!.board.Find(target.cardInstance);
+        var targetCard = enemyTarget ?? player.board.Find(target.cardInstance);
+        // If the target has left the board, the ability is allowed but affects nobody.
+        return targetCard == null || targets.availableCards.Contains(targetCard) ? null
+            : enemyTarget?.HasKeyword(CardPassivesEnum.Stealth) == true ? RefusalReason.Hidden
+            : RefusalReason.WrongTarget;
     }
 
     static bool IsGuarding(RuntimeCard card) =>

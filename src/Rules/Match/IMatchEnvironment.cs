@@ -24,19 +24,7 @@ public interface IMatchEnvironment
 
     // Messages from the referee to the players' devices.
 
-    void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
-
-    /// <param name="notifiedPlayer">
-    /// A player on the device that gets the message. The computer plays on its opponent's device.
-    /// </param>
-    /// <param name="numCards">1 if the drawn card fits into the hand, else 0.</param>
-    /// <param name="attackedCardId">
-    /// If the drawn card has an OnDraw ability with a target, the catalogue id of the targeted fighter. Otherwise 0.
-    /// </param>
-    /// <param name="attackingCard">The drawn card. It is always given, even if it has no target.</param>
-    void OnOpponentDrewCards(
-        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
-    { }
+    void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget) { }
 
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
 

@@ -80,14 +80,10 @@ public sealed class RuntimeZone
     /// <summary>Renumbers the cards from 0, in the order of their board indices.</summary>
     public void SortBoardIndicies()
     {
-        Span<int> precedingCardCounts = stackalloc int[cards.Count];
-        for (var i = 0; i < precedingCardCounts.Length; i++)
-            for (var j = 0; j < i; j++)
-            {
-                var indexOfLaterCard = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
-                precedingCardCounts[indexOfLaterCard]++;
-            }
-        for (var i = 0; i < precedingCardCounts.Length; i++) cards[i].boardIndex = precedingCardCounts[i];
+        Span<(int BoardIndex, int ListIndex)> order = stackalloc (int, int)[cards.Count];
+        for (var i = 0; i < order.Length; i++) order[i] = (cards[i].boardIndex, i);
+        order.Sort();
+        for (var i = 0; i < order.Length; i++) cards[order[i].ListIndex].boardIndex = i;
     }
 
     public RuntimeCard? Find(int cardInstanceId)

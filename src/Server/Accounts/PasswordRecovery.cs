@@ -58,26 +58,28 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             expires = (time.GetUtcNow() + LinkLifetime).ToUnixTimeMilliseconds(),
             minTimeBetweenMails = (long)MinTimeBetweenMails.TotalMilliseconds,
         };
-        var addedLinkCount = await database.WriteAsync(async connection =>
+        var isLinkAdded = await database.WriteAsync(async connection =>
         {
-            // The device that requested the link can keep signing in without the password. If two devices have
-            // requested links, one may be a thief's, so neither can: device_hash becomes NULL.
-            await connection.ExecuteAsync(
-                "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
-                parameters);
             // All links have the same lifetime, so the time when a link expires tells when it was sent.
-            return await connection.ExecuteAsync("""
+            var insertedRowCount = await connection.ExecuteAsync("""
                 INSERT INTO recoveries (token_hash, email, expires, device_hash)
-                SELECT @tokenHash, email, @expires, CASE WHEN EXISTS
-                    (SELECT 1 FROM recoveries WHERE email = @email AND device_hash IS NULL)
-                    THEN NULL ELSE @deviceHash END
+                SELECT @tokenHash, email, @expires, @deviceHash
                 FROM email_logins
                 WHERE email = @email
                     AND NOT EXISTS
                     (SELECT 1 FROM recoveries WHERE email = @email AND expires > @expires - @minTimeBetweenMails)
                 """, parameters);
+            // Only the device in device_hash will be able to sign in without the new password. If two devices have
+            // requested links, one of them may be a thief's, so both will need the new password.
+            await connection.ExecuteAsync("""
+                UPDATE recoveries SET device_hash = NULL
+                WHERE email = @email
+                    AND EXISTS
+                    (SELECT 1 FROM recoveries WHERE email = @email AND device_hash IS DISTINCT FROM @deviceHash)
+                """, parameters);
+            return insertedRowCount > 0;
         });
-        if (addedLinkCount == 0)
+        if (!isLinkAdded)
             return;
         var texts = await FindTextsInPlayersLanguageAsync(token);
         await mailSender.QueueAsync(email, texts.subject,

@@ -55,7 +55,6 @@ public sealed class Experience(ContentLookup data, Rewards rewards)
                 levelRewards.unlockRewards.Add(rewards.GrantKorvu(player, level.rewardValue));
                 break;
             case XPRewardType.Chest:
-                player.PendingQuestProgress.AllowGameToReport(GameEnums.QuestTrackedStat.ChestsOpened);
                 levelRewards.chestUnlockRewards.Add(rewards.GrantChestContents(player,
                     level.rewardValue, player.OwnedKorvu.All));
                 break;

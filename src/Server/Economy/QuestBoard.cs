@@ -47,10 +47,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
             throw new Refusal("There is nothing to claim.");
         quest.claimed = true;
         if (data.Quests.Any(other => other.prerequisite == questId))
-        {
-            var claimedPrerequisites = player.Milestones.ClaimedPrerequisites;
-            claimedPrerequisites.Add(questId);
-        }
+            player.ServerNotes.ClaimedQuestsThatUnlockOthers.Add(questId);
         return quest.playfabQuestData.questReward;
     }
 
@@ -83,10 +80,10 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
     {
         var ownedDisciplines = player.OwnedKorvu.All
             .Select(korvu => (GameEnums.DisciplineEnum)korvu.diciplineID).ToHashSet();
-        var claimedPrerequisites = player.Milestones.ClaimedPrerequisites;
+        var claimedQuestsThatUnlockOthers = player.ServerNotes.ClaimedQuestsThatUnlockOthers;
         var possibleQuests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
-            .Where(quest => quest.prerequisite == 0 || claimedPrerequisites.Contains(quest.prerequisite))
+            .Where(quest => quest.prerequisite == 0 || claimedQuestsThatUnlockOthers.Contains(quest.prerequisite))
             .Where(quest => FindRequiredDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
                 || ownedDisciplines.Contains(discipline))
             .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
@@ -96,8 +93,8 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
         if (possibleQuests.Count == 0)
             return null;
         var pickedQuest = random.Pick(possibleQuests);
-        player.PendingQuestProgress.DiscardUnlessNeeded((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
-            player.ActiveQuestStats);
+        player.PendingQuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat,
+            stillNeededStats: player.ActiveQuestStats);
         return pickedQuest;
     }
 

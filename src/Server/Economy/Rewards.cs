@@ -34,9 +34,10 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
     public List<RewardData> GrantChestContents(Player player, int chestType,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
+        player.PendingQuestProgress.AllowQuestProgress(GameEnums.QuestTrackedStat.ChestsOpened);
         var chest = data.GetChest(chestType);
         var zozove = random.Pick(chest.zozoveRewardChances, row => row.chance).amount;
-        // The game recognises a chest by this order of the rewards.
+        // After a level-up, the game opens the chest only if its second reward is a card.
         return [GrantZozove(player, zozove), .. GrantCards(player, chest.allCardPools, creatures)];
     }
 
@@ -73,22 +74,23 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
     {
         var cardKind = random.Pick(pool.CardPoolChance, row => row.chance);
         var candidates = data.GetCollectibleCards(cardKind.cardRarity, cardKind.goldCard);
-        var cardsBelowMaxCopies = candidates.Where(card =>
-            player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) < card.maxCopies).ToList();
-        // Legendary cards suit every Korvu, so only the other cards are chosen by card set.
-        var nonLegendaryCards = cardsBelowMaxCopies
-            .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
-        var preferredCards = nonLegendaryCards.Where(card => preferredSetIds.Contains(card.cardSetID)).ToList();
-        var cardsForAnyOwnedKorvu = nonLegendaryCards
-            .Where(card => GetUsableCardSetIds(player.OwnedKorvu.All).Contains(card.cardSetID)).ToList();
-        bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, cardKind.goldCard)) == 0;
-        List<PlayfabCardData>[] cardListsByPriority =
-        [
-            preferredCards.FindAll(IsNew), cardsForAnyOwnedKorvu.FindAll(IsNew),
-            preferredCards, cardsForAnyOwnedKorvu,
-            cardsBelowMaxCopies, candidates,
-        ];
+        var cardsBelowMaxCopies = candidates.FindAll(card => CountCopies(card) < card.maxCopies);
+        List<PlayfabCardData>[] cardListsByPriority = [cardsBelowMaxCopies, candidates];
+        if (cardKind.cardRarity < (int)GameEnums.CardRarityEnum.Legendary)
+        {
+            var usableSetIds = GetUsableCardSetIds(player.OwnedKorvu.All);
+            var preferredCards = cardsBelowMaxCopies.FindAll(card => preferredSetIds.Contains(card.cardSetID));
+            var usableCards = cardsBelowMaxCopies.FindAll(card => usableSetIds.Contains(card.cardSetID));
+            cardListsByPriority =
+            [
+                preferredCards.FindAll(IsNew), usableCards.FindAll(IsNew), preferredCards, usableCards,
+                .. cardListsByPriority,
+            ];
+        }
         var card = random.Pick(cardListsByPriority.First(cards => cards.Count > 0));
         return new CardID(card.currentId, cardKind.goldCard);
+
+        int CountCopies(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, cardKind.goldCard));
+        bool IsNew(PlayfabCardData card) => CountCopies(card) == 0;
     }
 }

@@ -15,9 +15,8 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
         var isRepeatedCall = call.Order is not null && call.Order == player.Items.LastOrder;
         if (isRepeatedCall)
             return new EmptyReply();
-        // Despite its name, CatalogueVersion contains no version.
-        var catalogueName = call.CatalogueVersion;
-        var item = GetCatalogue(catalogueName).GetValueOrDefault(call.ItemId)
+        var catalogue = GetCatalogue(call.CatalogueVersion);
+        var item = catalogue.GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
             throw new CallException(CallError.NotAvailable, "The price has changed.");
@@ -36,7 +35,9 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
             player.SpendZozove((int)price);
         else
             player.Wallet.Pay(call.Currency, (int)price);
-        Deliver(player, item, GetCatalogue(catalogueName));
+        Deliver(player, item, catalogue);
+        // The game reads the player's XP boost from the experience data.
+        player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         player.Items.LastOrder = call.Order;
         return new EmptyReply();
     }
@@ -49,8 +50,6 @@ public sealed class Shop(ContentLookup data, TimeProvider time)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
             player.Wallet.Earn(currency, (int)amount);
-        // The item may have increased the XP boost in the wallet, so update its copy in the experience data.
-        player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var bundledItemId in item.BundledItems ?? [])
             Deliver(player, catalogue[bundledItemId], catalogue);
         // Items that are sold only once are always stored, so that Buy can refuse to sell them again.

@@ -11,12 +11,12 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
-        await connections.LeaveAbandonedRoomsAsync(playerId);
+        await connections.LeaveRoomsOfLostConnectionsAsync(playerId);
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
         return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, player =>
         {
-            var lostWhileAway = player.Milestones.HasDefeatToAnnounce;
-            player.Milestones.HasDefeatToAnnounce = false;
+            var lostWhileAway = player.ServerNotes.HasDefeatToAnnounce;
+            player.ServerNotes.HasDefeatToAnnounce = false;
             return new BrokenInternetData
             {
                 disconnectedDuringGame = lostWhileAway,

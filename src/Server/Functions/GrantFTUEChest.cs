@@ -9,10 +9,10 @@ public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : Pl
 {
     protected override object? Run(Player player, int korvuId)
     {
-        if (player.Milestones.TutorialChestGranted)
+        if (player.ServerNotes.TutorialChestGranted)
             return null;
         var reward = chests.GiveForTutorial(player, korvuId);
-        player.Milestones.TutorialChestGranted = reward != null;
+        player.ServerNotes.TutorialChestGranted = reward != null;
         return reward;
     }
 

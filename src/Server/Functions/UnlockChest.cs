@@ -19,7 +19,6 @@ public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvid
         if (cost > request.costToUnlock)
             throw new Refusal("This chest needs a little longer.");
         player.SpendZozove(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
-        player.PendingQuestProgress.AllowGameToReport(GameEnums.QuestTrackedStat.ChestsOpened);
         return rewards.GrantChestContents(player, chest.chestRarity, [player.OwnedKorvu.Get(chest.korvID)]);
     }
 }

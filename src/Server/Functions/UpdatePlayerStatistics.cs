@@ -19,7 +19,7 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
                     // The server does not see the tutorial's match, so reaching this checkpoint counts as a victory.
                     if (oldValue < UserStatisticKeys.CheckpointAfterTutorialMatch
                         && checkpoint >= UserStatisticKeys.CheckpointAfterTutorialMatch)
-                        player.PendingQuestProgress.AllowReportsForMatch(player.ActiveQuestStats,
+                        player.PendingQuestProgress.AllowQuestProgressForMatch(player.ActiveQuestStats,
                             GameModeType.Uninitialised, won: true, relativeMatchLength: 1);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:

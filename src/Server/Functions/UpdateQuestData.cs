@@ -19,16 +19,16 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
         var currentQuests = quests.Refresh(player);
         if (request.reportID.Length > MaxReportIdLength)
             throw new Refusal("The report has no such name.");
-        var isRepeatedReport = request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport;
+        var isRepeatedReport = request.reportID.Length > 0 && request.reportID == player.ServerNotes.LastQuestReport;
         if (isRepeatedReport)
             return currentQuests;
-        player.Milestones.LastQuestReport = request.reportID;
+        player.ServerNotes.LastQuestReport = request.reportID;
         foreach (var statistic in player.ActiveQuestStats.Distinct())
         {
             var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
             player.PendingQuestProgress.AddReported(statistic, amount);
             if (options.DeveloperFunctions)
-                player.PendingQuestProgress.AllowGameToReport(statistic, amount);
+                player.PendingQuestProgress.AllowQuestProgress(statistic, amount);
         }
         return quests.Refresh(player);
     }

@@ -27,22 +27,17 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
-            if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadObjectId(content))
-                is not { } winnerObjectId)
+            if (await matches.TryEndAsync(roomName, reportedWinnerId: ReadNetworkId(content))
+                is not { } winnerNetworkId)
                 return null;
-            // winnerPlayerIndex is the id of a network object, not an index.
-            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerObjectId }.SeralizeData());
+            content = PackedData.Value(new EndGameMessage { winnerPlayerIndex = winnerNetworkId }.SeralizeData());
         }
-        var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsCheckedRefereeMessage(code);
+        var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.MustCheckRefereeMessage(code);
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
-        var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        var entry = new RecordedEvent(
-            sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent,
-            // Extended below if the event gives a player time to think.
-            NextActionDeadline: now);
+        var entry = new RecordedEvent(sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent);
 
-        var expectedNumber = await record.GetNextEventNumberAsync(roomName, entry);
+        var expectedNumber = await record.GetNextEventNumberAsync(roomName, sender.ActorNumber, receiver.ActorNumber);
         if (eventNumber != expectedNumber)
         {
             // An early event needs no check, because the receiver ignores it. A repeated event must be the same as the
@@ -51,18 +46,23 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             return isEarly || await record.ContainsAsync(roomName, entry) ? (code, content) : emptyEvent;
         }
 
+        var isForbidden = false;
+        // By default, the next action is due at once. IsLongOverdue allows for some delay.
+        var secondsToAct = 0L;
         Func<DbConnection, Task<int>>? updateMatch = null;
         if (code == NetworkProtocol.ServerPlayerResign && receiver.IsReferee)
             updateMatch = connection => matches.ForfeitAsync(connection, roomName, playerId);
         else if (code == NetworkProtocol.RegisterPlayer && isRequest)
         {
-            var room = await rooms.FindRoomAsync(sender.ConnectionId);
-            if (FindOwnedObject(room, sender, ReadObjectId(content)) is not { } playerObject)
-                (code, content) = emptyEvent;
+            var networkId = ReadNetworkId(content);
+            if (await rooms.FindRoomAsync(sender.ConnectionId) is not { } room
+                || Array.Find(room.Objects, item => item.ViewId == networkId && item.Owner == sender.ActorNumber)
+                    is not { } playerObject)
+                isForbidden = true;
             else if (!await ownershipCheck.OwnsDeckAsync(playerId, content.UnpackValue(), playerObject))
                 return null;
             else
-                updateMatch = connection => matches.RegisterAsync(connection, room!, playerId, playerObject);
+                updateMatch = connection => matches.RegisterAsync(connection, room, playerId, playerObject);
         }
         else if (isRefereeMessage)
         {
@@ -71,22 +71,26 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
                 return null;
             if (code == NetworkProtocol.GameReady)
                 updateMatch = connection => matches.BeginAsync(connection, roomName);
-            // CanBeReplayed is false if the players have other rules than the server.
+            // If the match cannot be replayed, the content was not checked above and may be malformed.
             if (match.CanBeReplayed)
-                entry = entry with
-                {
-                    NextActionDeadline = now + 1000 * GetSecondsToAct(code, content),
-                };
+                secondsToAct = GetSecondsToAct(code, content);
         }
-        else if (isRequest && !sender.IsReferee && !(await record.ReplayAsync(roomName)).MaySendRequest(playerId))
-            (code, content) = emptyEvent;
+        else if (isRequest && !sender.IsReferee)
+            isForbidden = !(await record.ReplayAsync(roomName)).MaySendRequest(playerId);
 
+        if (isForbidden)
+        {
+            (code, content) = emptyEvent;
+            entry = entry with { Code = code, Content = [] };
+        }
+        entry = entry with
+        {
+            NextActionDeadline = time.GetUtcNow().AddSeconds(secondsToAct).ToUnixTimeMilliseconds(),
+        };
         await database.WriteAsync(async connection =>
         {
             if (updateMatch != null)
                 await updateMatch(connection);
-            if (code != entry.Code)
-                entry = entry with { Code = code, Content = [] };
             return await MatchRecord.AddAsync(connection, roomName, entry);
         });
         return (code, content);
@@ -97,10 +101,10 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// <summary>
     /// Whether the match has waited for this player for so long that the opponent may leave without losing.
     /// </summary>
-    public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
+    public async Task<bool> IsLateAsync(string roomName, string playerId, int actorNumber) =>
         // Only the slow replay tells who is late, so it runs only if the recorded deadline has long passed.
-        matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(room.Name, actorNumber: player.ActorNumber))
-        && matches.IsLongOverdue((await record.ReplayAsync(room.Name)).FindActionDeadline(player.UserId));
+        matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(roomName, actorNumber))
+        && matches.IsLongOverdue((await record.ReplayAsync(roomName)).FindActionDeadline(playerId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>
     public Task ForfeitAsync(string roomName, string playerId, int actorNumber) =>
@@ -118,10 +122,6 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         _ => 0,
     };
 
-    static int ReadObjectId(PackedData content) =>
-        content.UnpackValue() is object?[] and [int objectId, ..] ? objectId : 0;
-
-    static NetworkObject? FindOwnedObject(Room? room, Member owner, int objectId) =>
-        room == null ? null : Array.Find(room.Objects,
-            roomObject => roomObject.ViewId == objectId && roomObject.Owner == owner.ActorNumber);
+    static int ReadNetworkId(PackedData content) =>
+        content.UnpackValue() is object?[] and [int networkId, ..] ? networkId : 0;
 }

@@ -13,11 +13,11 @@ public sealed class MatchRecord(Database database, GameRules rules)
 {
     const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
-    public Task<int> GetNextEventNumberAsync(string roomName, RecordedEvent entry) =>
+    public Task<int> GetNextEventNumberAsync(string roomName, int sender, int receiver) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
-            WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
-            """, CreateParameters(roomName, entry)));
+            WHERE room_id = @room AND sender = @sender AND receiver = @receiver
+            """, new { room = roomName, sender, receiver }));
 
     public Task<bool> ContainsAsync(string roomName, RecordedEvent entry) =>
         database.ReadAsync(async connection => await connection.ExecuteScalarAsync<long>("""
@@ -34,7 +34,6 @@ public sealed class MatchRecord(Database database, GameRules rules)
                 @NextActionDeadline)
             """, CreateParameters(roomName, entry));
 
-    /// <summary>Needed after a restart, because the device then numbers its events from 0 again.</summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string roomName, int actorNumber) =>
         connection.ExecuteAsync(
             "DELETE FROM told_events WHERE room_id = @room AND (sender = @actorNumber OR receiver = @actorNumber)",
@@ -63,9 +62,10 @@ public sealed class MatchRecord(Database database, GameRules rules)
     });
 
     public Task<long?> FindNextActionDeadlineAsync(string roomName, int actorNumber) =>
+        // The player's own events do not count, because each one would postpone his deadline.
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
-            WHERE room_id = @room AND sender <> @actorNumber AND sender <> 0 AND game = ({CurrentMatchNumberSql})
+            WHERE room_id = @room AND sender <> @actorNumber AND game = ({CurrentMatchNumberSql})
             """, new { room = roomName, actorNumber }));
 
     public Task<ReplayedMatch> ReplayAsync(string roomName) =>

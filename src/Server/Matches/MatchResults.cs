@@ -23,10 +23,10 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         }
         return await players.ChangeAsync(playerId, player =>
         {
-            player.Milestones.HasDefeatToAnnounce = false;
+            player.ServerNotes.HasDefeatToAnnounce = false;
             // If the last online match is already counted, the report can only be about practice.
             var isReportAboutOnlineMatch =
-                onlineMatches.Count > 0 && !player.Milestones.IsMatchCounted(onlineMatches[^1].Started);
+                onlineMatches.Count > 0 && !player.ServerNotes.IsMatchCounted(onlineMatches[^1].Started);
             var result = AddDecidedMatches(player, onlineMatches, report);
             if (!isReportAboutOnlineMatch && player.PracticeMatchStart.startTime is var start && start != default)
                 result = AddMatch(player, report, GameModeType.Practice,
@@ -49,7 +49,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
                 AddLostPractice(player);
             AddDecidedMatches(player, onlineMatches, report: new());
             var hasLostWhileAway = CountLosses() > lossesBefore;
-            player.Milestones.HasDefeatToAnnounce |= hasLostWhileAway;
+            player.ServerNotes.HasDefeatToAnnounce |= hasLostWhileAway;
             return getReturnValue(player);
 
             int CountLosses() => player.Core.playerStatsData is var stats ? stats.gamesPlayed - stats.gamesWon : 0;
@@ -59,7 +59,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Some of the returned matches may already be counted.</summary>
     async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId)
     {
-        var allCountedUntil = (await players.ReadAsync(playerId)).Milestones.AllMatchesCountedUntil;
+        var allCountedUntil = (await players.ReadAsync(playerId)).ServerNotes.AllMatchesCountedUntil;
         return await matches.FindMatchesAsync(playerId, earliestStart: allCountedUntil);
     }
 
@@ -75,25 +75,23 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddDecidedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var countedMatchStarts = player.Milestones.StartsOfCountedMatchesAfterUndecidedOne;
-        var shouldAdd = (StoredMatch match) => match.Verdict != null
-            && !player.Milestones.IsMatchCounted(match.Started);
-        foreach (var match in onlineMatches.Where(shouldAdd))
+        var serverNotes = player.ServerNotes;
+        foreach (var match in onlineMatches)
         {
-            countedMatchStarts.Add(match.Started);
+            if (match.Verdict == null || serverNotes.IsMatchCounted(match.Started))
+                continue;
+            serverNotes.CountedMatchStarts.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for it.
                 ? GrantExperience(player, match.Mode, end - start)
                 : AddMatch(player, match == onlineMatches[^1] ? report : new(), match.Mode,
-                    match.Verdict == MatchVerdict.Won,
-                    start, end, match.ChangesRank);
+                    match.Verdict == MatchVerdict.Won, start, end, match.ChangesRank);
         }
         if (onlineMatches.Count > 0 && onlineMatches.TrueForAll(match => match.Verdict != null))
         {
-            var allCountedUntil = onlineMatches[^1].Started;
-            player.Milestones.AllMatchesCountedUntil = allCountedUntil;
-            countedMatchStarts.Clear();
+            serverNotes.AllMatchesCountedUntil = onlineMatches[^1].Started;
+            serverNotes.CountedMatchStarts.Clear();
         }
         return result;
     }
@@ -121,7 +119,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         var relativeLength = options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue;
-        player.PendingQuestProgress.AllowReportsForMatch(player.ActiveQuestStats, mode, won, relativeLength);
+        player.PendingQuestProgress.AllowQuestProgressForMatch(player.ActiveQuestStats, mode, won, relativeLength);
         var rewards = experience.Add(player, experience.CalculateForMatch(length, mode));
         return new() { rewardUnlockData = rewards, playerStats = player.Core };
     }

@@ -17,8 +17,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Adds a player to the room's next match. The column "game" numbers the matches of a room, and the column
-    /// "figure" contains the player's view id.
+    /// Adds a player to the room's next match. The column "game" numbers the matches of a room, and the column "figure"
+    /// contains the player's network id.
     /// </summary>
     public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject playerObject) =>
         connection.ExecuteAsync("""
@@ -43,8 +43,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         new { room = roomName, Now });
 
     /// <summary>
-    /// Returns the winner's view id, or null if the match is not over. If the match is over but the server knows no
-    /// winner, returns the view id of the reported winner.
+    /// Returns the winner's network id, or null if the match is not over. If the match is over but the server knows no
+    /// winner, returns the network id of the reported winner.
     /// </summary>
     public Task<int?> TryEndAsync(string roomName, int reportedWinnerId) =>
         database.WriteAsync<int?>(async connection =>
@@ -62,7 +62,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                         verdict: null, opponentVerdict: null, canBeEarlyWin: true);
                 participants = await FindLastMatchParticipantsAsync(connection, roomName);
             }
-            return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.ViewId
+            return participants.Find(participant => participant.Verdict == MatchVerdict.Won)?.NetworkId
                 ?? reportedWinnerId;
         });
 
@@ -125,7 +125,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
 
     static async Task<List<Participant>> FindLastMatchParticipantsAsync(DbConnection connection, string roomName) =>
         (await connection.QueryAsync<Participant>("""
-            SELECT player_id AS "PlayerId", figure AS "ViewId", ended AS "MatchEndTime", verdict,
+            SELECT player_id AS "PlayerId", figure AS "NetworkId", ended AS "MatchEndTime", verdict,
                 has_begun AS "HasMatchBegun",
                 (SELECT COUNT(*) FROM connections JOIN nodes ON nodes.id = node
                     WHERE room = @room AND connections.player_id = match_parts.player_id) AS "IsConnected"
@@ -138,7 +138,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         MatchVerdict? opponentVerdict, bool canBeEarlyWin = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
-                gift = CASE WHEN started > @earlyIfStartedAfter THEN 1 + (SELECT COUNT(*) FROM match_parts early_win
+                gift = CASE WHEN @Now - started < @maxEarlyWinLength THEN 1 + (
+                    SELECT COUNT(*) FROM match_parts early_win
                     WHERE early_win.player_id = match_parts.player_id AND early_win.started > @dayAgo
                     AND early_win.gift > 0 AND early_win.verdict = @Won) ELSE 0 END
             WHERE room_id = @room AND ended IS NULL
@@ -150,7 +151,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            earlyIfStartedAfter = canBeEarlyWin ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            maxEarlyWinLength = canBeEarlyWin ? (long)earlyWinTime.TotalMilliseconds : 0,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 
@@ -164,7 +165,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     sealed class Participant
     {
         public string PlayerId { get; init; } = "";
-        public int ViewId { get; init; }
+        public int NetworkId { get; init; }
         public long? MatchEndTime { get; init; }
         public MatchVerdict? Verdict { get; init; }
         public bool HasMatchBegun { get; init; }

@@ -9,7 +9,7 @@ namespace Korvu.Server.Matches;
 /// </param>
 /// <param name="NextActionDeadline">In Unix milliseconds.</param>
 public sealed record RecordedEvent(
-    int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextActionDeadline)
+    int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextActionDeadline = 0)
 {
     /// <summary>Only for events with packed content: requests and random numbers.</summary>
     public object? UnpackContent() => new PackedData(Content).UnpackValue();

@@ -12,10 +12,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
     readonly GameRules rules;
     readonly IReadOnlyList<MatchPlayer> players;
     readonly RefereedMatch match;
-    readonly List<RecordedEvent> sentRefereeMessages;
+    readonly Queue<RecordedEvent> sentRefereeMessages;
     readonly bool playersHaveOtherRules;
 
-    int replayedMessageCount;
     (byte Code, SeralizedMessage Message)? expectedMessage;
     bool isShortTurnAllowed;
 
@@ -25,8 +24,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
     public ReplayedMatch(GameRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
     {
         (this.rules, this.players) = (rules, players);
-        sentRefereeMessages =
-            [.. events.Where(static item => item.Sender != item.Receiver && IsCheckedRefereeMessage(item.Code))];
+        sentRefereeMessages = new(
+            events.Where(static item => item.Sender != item.Receiver && MustCheckRefereeMessage(item.Code)));
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => LoserId ??= FindPlayer(player).Id;
@@ -49,8 +48,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayerSeed);
-        ExpectRefereeMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage,
-            registrations[^1].NextActionDeadline);
+        ExpectRefereeMessageUnlessSent(NetworkProtocol.GameReady, match.CreateGameReadyMessage, registrations[^1]);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
                 match.TryDealStartingHand(choice.Sender,
@@ -60,9 +58,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUpEffects(effectSeed);
         match.Start(deckSeed);
-        ExpectRefereeMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage,
-            handChoices[^1].NextActionDeadline);
-        RunIgnoringFailures(() => StartTurn(handChoices[^1].NextActionDeadline));
+        ExpectRefereeMessageUnlessSent(NetworkProtocol.StartGame, match.CreateStartGameMessage, handChoices[^1]);
+        RunIgnoringFailures(() => StartTurn(handChoices[^1]));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
 
@@ -77,7 +74,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 
-    public static bool IsCheckedRefereeMessage(byte code) =>
+    public static bool MustCheckRefereeMessage(byte code) =>
         code is NetworkProtocol.GameReady or NetworkProtocol.StartGame
             or NetworkProtocol.StartTurn or NetworkProtocol.EndTurn;
 
@@ -147,12 +144,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Register(player, MatchDeckCheck.SelectAllowedCards(message.deck, traits, this, rules.Tables));
     }
 
-    void StartTurn(long refereeDeadline)
+    void StartTurn(RecordedEvent request)
     {
         isShortTurnAllowed = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ExpectRefereeMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, refereeDeadline);
+            ExpectRefereeMessageUnlessSent(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, request);
     }
 
     void RunRequests(IEnumerable<RecordedEvent> requests)
@@ -160,7 +157,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         // The order of requests from different players is unknown. But players only act in their own turn, so the next
         // request always comes from the player whose turn it is.
         var requestsBySender = requests.GroupBy(static item => item.Sender)
-            .ToDictionary(static queue => queue.Key, static queue => new Queue<RecordedEvent>(queue));
+            .ToDictionary(static group => group.Key, static group => new Queue<RecordedEvent>(group));
         while (LoserId == null && requestsBySender.TryGetValue(
             match.State.currentPlayer!.playerInfo!.ActorNumber, out var queue) && queue.TryDequeue(out var request))
             RunIgnoringFailures(() => RunRequest(request));
@@ -173,25 +170,27 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is PlayerAction.EndTurn)
-            ExpectRefereeMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextActionDeadline);
+            ExpectRefereeMessageUnlessSent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request);
         match.Execute(action);
         if (action is PlayerAction.EndTurn && LoserId == null)
-            StartTurn(request.NextActionDeadline);
+            StartTurn(request);
     }
 
-    /// <summary>
-    /// Skips the message if the referee has already sent it. The first message that he has not sent yet becomes the
-    /// expected one.
-    /// </summary>
-    void ExpectRefereeMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long refereeDeadline)
+    /// <summary>Called for the referee's messages in order. Only the first unsent message is expected.</summary>
+    /// <param name="request">The player's request that the referee answers with this message.</param>
+    void ExpectRefereeMessageUnlessSent(
+        byte code, Func<PlayerInfo, SeralizedMessage> createMessage, RecordedEvent request)
     {
         if (expectedMessage != null)
             return;
-        nextActionDeadline = replayedMessageCount < sentRefereeMessages.Count
-            ? sentRefereeMessages[replayedMessageCount].NextActionDeadline : refereeDeadline;
-        if (replayedMessageCount++ == sentRefereeMessages.Count)
-            expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
-                .First(static player => player.playerInfo is { IsMasterClient: false })));
+        if (sentRefereeMessages.TryDequeue(out var sentMessage))
+        {
+            nextActionDeadline = sentMessage.NextActionDeadline;
+            return;
+        }
+        nextActionDeadline = request.NextActionDeadline;
+        expectedMessage = (code, createMessage(match.State.players.Values.ToArray()
+            .First(static player => player.playerInfo is { IsMasterClient: false })));
     }
 
     static void RunIgnoringFailures(Action step)

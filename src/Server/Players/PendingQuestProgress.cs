@@ -10,18 +10,10 @@ namespace Korvu.Server.Players;
 public sealed class PendingQuestProgress
 {
     const int MaxAmount = 1_000_000;
-    const int MaxActionsInShortestMatch = 12, MaxDamageOrBarksInShortestMatch = 60;
+    const int MaxActionsInShortestMatch = 12, MaxDamageOrManaInShortestMatch = 60;
 
-    /// <summary>
-    /// In multiples of <see cref="ServerOptions.ShortestMatch"/>. A longer match does not allow more progress, because
-    /// it may have been left open overnight.
-    /// </summary>
-    const double MaxRelativeMatchLength = 30;
-
-    /// <summary>All disciplines share one limit, which is stored under this stat.</summary>
-    const Stat WinAsAnyDiscipline = Stat.WinasRaderidaz;
-
-    const Stat DefeatAnyMaster = Stat.DefeatRaderidazDisciplineAI;
+    // Without these limits, a match that was left open overnight would allow far too much progress.
+    const int MaxActionsInAnyMatch = 360, MaxDamageOrManaInAnyMatch = 1800;
 
     [JsonProperty("Said")]
     public Dictionary<Stat, int> ReportedAmounts { get; set; } = [];
@@ -31,26 +23,27 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(ReportedAmounts, stat, amount);
 
-    public void AllowGameToReport(Stat stat, int amount = 1) => Add(AllowedAmounts, GetSharedLimitKey(stat), amount);
+    public void AllowQuestProgress(Stat stat, int amount = 1) => Add(AllowedAmounts, GetLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AllowReportsForMatch(
+    public void AllowQuestProgressForMatch(
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
-        relativeMatchLength = Math.Min(relativeMatchLength, MaxRelativeMatchLength);
-        foreach (var stat in activeQuestStats.Select(GetSharedLimitKey).Distinct())
-            AllowGameToReport(stat, stat switch
+        foreach (var stat in activeQuestStats.DistinctBy(GetLimitKey))
+            AllowQuestProgress(stat, stat switch
             {
                 Stat.GamesPlayed => 1,
-                Stat.GamesWon or Stat.WinWithLessThan5Health or WinAsAnyDiscipline => won ? 1 : 0,
-                DefeatAnyMaster => won && mode == GameModeType.Practice ? 1 : 0,
+                Stat.GamesWon or Stat.WinWithLessThan5Health or (>= Stat.WinasRaderidaz and <= Stat.WinasWoofChun) =>
+                    won ? 1 : 0,
+                >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI =>
+                    won && mode == GameModeType.Practice ? 1 : 0,
                 Stat.ChallengeFriends => mode == GameModeType.Private ? 1 : 0,
                 Stat.OpenCardPacks or Stat.CardsBuilt or Stat.CardsDismantled or Stat.ChestsOpened
                     or Stat.CollectNewKavomari => 0,
                 Stat.DamageDealt or Stat.DamageToEnemyHeroes or Stat.BarksSpent =>
-                    (int)(MaxDamageOrBarksInShortestMatch * relativeMatchLength),
-                _ => (int)(MaxActionsInShortestMatch * relativeMatchLength),
+                    (int)Math.Min(MaxDamageOrManaInShortestMatch * relativeMatchLength, MaxDamageOrManaInAnyMatch),
+                _ => (int)Math.Min(MaxActionsInShortestMatch * relativeMatchLength, MaxActionsInAnyMatch),
             });
     }
 
@@ -59,21 +52,18 @@ public sealed class PendingQuestProgress
         var amount = ReportedAmounts.GetValueOrDefault(stat);
         // Only the game knows how often the player has patted a Korvu.
         if (stat != Stat.KavomariPats)
-        {
-            var reportLimit = AllowedAmounts.GetValueOrDefault(GetSharedLimitKey(stat));
-            amount = Math.Min(amount, reportLimit);
-        }
-        AddReported(stat, -amount);
-        Add(AllowedAmounts, GetSharedLimitKey(stat), -amount);
+            amount = Math.Min(amount, AllowedAmounts.GetValueOrDefault(GetLimitKey(stat)));
+        Add(ReportedAmounts, stat, -amount);
+        Add(AllowedAmounts, GetLimitKey(stat), -amount);
         return amount;
     }
 
-    public void DiscardUnlessNeeded(Stat stat, IEnumerable<Stat> activeQuestStats)
+    public void Discard(Stat stat, IEnumerable<Stat> stillNeededStats)
     {
-        if (!activeQuestStats.Contains(stat))
+        if (!stillNeededStats.Contains(stat))
             ReportedAmounts.Remove(stat);
-        if (!activeQuestStats.Select(GetSharedLimitKey).Contains(GetSharedLimitKey(stat)))
-            AllowedAmounts.Remove(GetSharedLimitKey(stat));
+        if (!stillNeededStats.Select(GetLimitKey).Contains(GetLimitKey(stat)))
+            AllowedAmounts.Remove(GetLimitKey(stat));
     }
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)
@@ -89,10 +79,10 @@ public sealed class PendingQuestProgress
     /// All disciplines share one limit, and so do all masters, because the server does not know which of them has won
     /// or lost.
     /// </summary>
-    static Stat GetSharedLimitKey(Stat stat) => stat switch
+    static Stat GetLimitKey(Stat stat) => stat switch
     {
-        >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => WinAsAnyDiscipline,
-        >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => DefeatAnyMaster,
+        >= Stat.WinasRaderidaz and <= Stat.WinasWoofChun => Stat.WinasRaderidaz,
+        >= Stat.DefeatRaderidazDisciplineAI and <= Stat.DefeatDojoMasterAI => Stat.DefeatRaderidazDisciplineAI,
         _ => stat,
     };
 }

@@ -33,7 +33,7 @@ public sealed partial class Player
     public ItemCollection Items => GetRecord<ItemCollection>("Items");
     public Dictionary<string, int> Statistics => GetRecord<Dictionary<string, int>>("Statistics");
     public PendingQuestProgress PendingQuestProgress => GetRecord<PendingQuestProgress>("Deeds");
-    public Milestones Milestones => GetRecord<Milestones>("Milestones");
+    public ServerNotes ServerNotes => GetRecord<ServerNotes>("Milestones");
 
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
 

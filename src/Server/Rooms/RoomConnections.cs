@@ -82,7 +82,7 @@ public sealed class RoomConnections(
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));
     }
 
-    public async Task LeaveAbandonedRoomsAsync(string playerId)
+    public async Task LeaveRoomsOfLostConnectionsAsync(string playerId)
     {
         foreach (var connectionId in await rooms.FindSeatedConnectionsAsync(playerId))
             if (!await IsRespondingAsync(connectionId))
@@ -151,7 +151,8 @@ public sealed class RoomConnections(
 
     public async Task CleanUpAsync()
     {
-        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAsync(nodeId);
+        await rooms.KeepNodeAliveAsync(nodeId);
+        PlayerCountOutsideRooms = await rooms.CountConnectionsOutsideRoomsAsync();
         while (pendingRemovals.TryPeek(out var pendingRemoval))
         {
             await LeaveRoomOrKeepSeatAsync(pendingRemoval.ConnectionId, pendingRemoval.KeepsSeat);
@@ -164,10 +165,8 @@ public sealed class RoomConnections(
         foreach (var (connectionId, queue) in openQueues)
             if (!storedConnectionIds.Contains(connectionId))
                 queue.Disconnect();
-        // KeepSeatAsync moves a lost connection to a node of its own, which no server keeps alive. So this also frees
-        // the seats of players who did not return within ReconnectTimeout.
-        var connectionIdsOfDeadNodes = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
-        foreach (var connectionId in connectionIdsOfDeadNodes)
+        await rooms.DeleteDeadNodesAsync();
+        foreach (var connectionId in await rooms.FindConnectionsWithoutNodeAsync())
             await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connectionId));
     }
 

@@ -98,8 +98,8 @@ public sealed class RoomHub(
         ChangeAsync(changeNumber, (room, actorNumber) => template is null || data is null ? room
             : room.AddObject(actorNumber, template, data));
 
-    public Task RemoveObjectAsync(int changeNumber, int objectId) =>
-        ChangeAsync(changeNumber, (room, actorNumber) => room.RemoveObject(actorNumber, objectId));
+    public Task RemoveObjectAsync(int changeNumber, int viewId) =>
+        ChangeAsync(changeNumber, (room, actorNumber) => room.RemoveObject(actorNumber, viewId));
 
     public async Task RequestNewerRoomAsync(long knownVersion)
     {
@@ -114,10 +114,9 @@ public sealed class RoomHub(
             is not { } opponent)
             return;
         var wasLate = opponent.KeepsWaiting;
-        var isLate = await eventValidator.IsLateAsync(room, opponent);
+        var isLate = await eventValidator.IsLateAsync(room.Name, opponent.UserId, opponent.ActorNumber);
         if (isLate != wasLate)
-            await connections.SendUpdateAsync(
-                await rooms.SetLateAsync(Context.ConnectionId, opponent.ActorNumber, isLate));
+            await connections.SendUpdateAsync(await rooms.SetLateAsync(room.Name, opponent.ActorNumber, isLate));
     }
 
     public async Task RaiseAsync(byte eventCode, PackedData content, Recipient[] recipients)
@@ -129,13 +128,14 @@ public sealed class RoomHub(
             || Context.Items[RoomNameKey] is not string roomName)
             return;
         var playerId = (string)Context.Items[PlayerIdKey]!;
-        if (eventCode == RealtimeClient.HistoryLostCode)
+        if (eventCode == RealtimeClient.GameRestartedCode)
         {
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
+            // A restarted game has lost the earlier events of the match, so it cannot continue the match.
             await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);
         }
-        var isMatchEvent = eventCode < RealtimeClient.HistoryLostCode;
+        var isMatchEvent = eventCode <= RealtimeClient.MaxMatchEventCode;
         foreach (var member in members)
         {
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.ActorNumber)

@@ -22,12 +22,13 @@ public sealed partial class RoomStore
             WHERE id {database.InArraySql("connections")} OR player_id {database.InArraySql("players")}
             """, new
         {
-            connections = searchers.Select(static searcher => searcher.Connection).ToArray(),
+            connections = searchers.Select(static searcher => searcher.ConnectionId).ToArray(),
             players = searchers.Select(static searcher => searcher.PlayerId).ToArray(),
         })).ToList();
-        var existingConnectionIds = connections.Select(static connection => connection.Id).ToHashSet();
-        var seatedConnectionAndPlayerIds = connections.Where(static connection => connection.RoomName != null)
-            .SelectMany(static connection => new[] { connection.Id, connection.PlayerId! }).ToHashSet();
+        var unseatedConnectionIds = connections.Where(static connection => connection.RoomName == null)
+            .Select(static connection => connection.Id).ToHashSet();
+        var seatedPlayerIds = connections.Where(static connection => connection.RoomName != null)
+            .Select(static connection => connection.PlayerId).ToHashSet();
         var usedRoomNames = (await db.QueryAsync<string>(
             $"SELECT name FROM rooms WHERE name {database.InArraySql("names")}",
             new { names = searchers.Select(static searcher => searcher.Request.Name).ToArray() })).ToHashSet();
@@ -40,13 +41,11 @@ public sealed partial class RoomStore
         for (var i = 0; i < searchers.Count; i++)
         {
             var searcher = searchers[i];
-            if (!existingConnectionIds.Contains(searcher.Connection)
-                || !seatedConnectionAndPlayerIds.Add(searcher.Connection)
-                || !seatedConnectionAndPlayerIds.Add(searcher.PlayerId))
+            if (!unseatedConnectionIds.Remove(searcher.ConnectionId) || !seatedPlayerIds.Add(searcher.PlayerId))
                 continue;
             if (mayFindOpenRoom
                 && await EnterOldestRoomAsync(
-                    db, searcher.Connection, searcher.PlayerId, searcher.Identity, lobby, filter) is { } update)
+                    db, searcher.ConnectionId, searcher.PlayerId, searcher.Identity, lobby, filter) is { } update)
             {
                 updates[i] = update;
                 continue;
@@ -67,13 +66,11 @@ public sealed partial class RoomStore
             }
             var (room, members) = newRooms[roomIndex];
             members.Add(searcher);
-            var actorNumber = members.Count;
-            // The version must rise with every player, because devices ignore an unchanged version.
-            room = room.Enter(searcher.PlayerId, searcher.Identity.NickName) with { Version = members.Count };
+            room = room.Enter(searcher.PlayerId, searcher.Identity.NickName) with { Version = room.Version + 1 };
             newRooms[roomIndex] = (room, members);
-            updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.Connection)])
+            updates[i] = new RoomUpdate(room, [.. members.Select(static member => member.ConnectionId)])
             {
-                EnteredPlayerActorNumber = actorNumber,
+                EnteredPlayerActorNumber = room.LastActor,
             };
         }
         foreach (var (room, members) in newRooms)
@@ -86,19 +83,18 @@ public sealed partial class RoomStore
         var parameters = new DynamicParameters();
         for (var i = 0; i < members.Count; i++)
         {
-            parameters.Add($"connection{i}", members[i].Connection);
+            parameters.Add($"connection{i}", members[i].ConnectionId);
             parameters.Add($"player{i}", members[i].PlayerId);
         }
         var takeSeatsSql = string.Concat(members.Select(static (_, i) => $"""
             UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};
             """));
-        // The room already has its final version number, but SaveAsync adds 1.
-        return SaveAsync(db, room with { Version = room.Version - 1 }, $"""
+        return SaveAsync(db, room, $"""
             INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state);
             {takeSeatsSql}
             """, parameters);
     }
 
-    sealed record Searcher(string Connection, string PlayerId, PlayerIdentity Identity,
+    sealed record Searcher(string ConnectionId, string PlayerId, PlayerIdentity Identity,
         EnterRoomParams Request, LobbyFilter Filter);
 }

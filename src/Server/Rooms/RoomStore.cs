@@ -50,16 +50,12 @@ public sealed partial class RoomStore
         return update;
     });
 
-    /// <summary>The player may return within <see cref="RoomEndpoint.ReconnectTimeout"/>.</summary>
-    public Task KeepSeatAsync(string connection)
-    {
-        // The connection becomes a node of its own. No server keeps this node alive, so it expires after the timeout.
-        var connectionAsNode = connection;
-        return database.WriteAsync(db => db.ExecuteAsync($"""
-            {MarkNodeAsSeenSql};
-            UPDATE connections SET node = @node WHERE id = @node
-            """, new { node = connectionAsNode }));
-    }
+    // The connection gets a node of its own, which no server keeps alive. So the player loses the seat if he does not
+    // return within ReconnectTimeout.
+    public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
+        {MarkNodeAsSeenSql};
+        UPDATE connections SET node = @node WHERE id = @connection
+        """, new { connection, node = connection }));
 
     /// <summary>Includes broken connections that have kept their seats.</summary>
     public Task<IEnumerable<string>> FindSeatedConnectionsAsync(string playerId, string exceptRoom = "") =>
@@ -107,9 +103,10 @@ public sealed partial class RoomStore
 
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
-    /// <summary>
-    /// A change that would make the room too large is not applied, but still uses up its number.
-    /// </summary>
+    /// <summary>Does not apply a change that would make the room's data too large.</summary>
+    /// <param name="changeNumber">
+    /// The number of the player's earlier changes of the room, including those that were too large.
+    /// </param>
     /// <param name="change">Receives the room and the member's actor number.</param>
     public Task<RoomUpdate?> ChangeAsync(string connection, int changeNumber, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>
@@ -117,28 +114,24 @@ public sealed partial class RoomStore
             if (await FindSeatAsync(db, connection) is not { RoomName: { } roomName } seat
                 || await LockAndReadRoomAsync(db, roomName) is not { } room)
                 return null;
-            return await SaveAsync(db, room.ChangeInOrder(seat.ActorNumber, changeNumber, current =>
+            return await SaveChangeAsync(db, room.ChangeInOrder(seat.ActorNumber, changeNumber, current =>
                 change(current, seat.ActorNumber) is var changed && RoomLimits.IsAllowed(changed)
                     ? changed : current));
         });
 
+    /// <param name="isSilent">Whether the player's device has stopped responding.</param>
     public Task<RoomUpdate?> SetSilentAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
         await FindSeatAsync(db, connection) is { RoomName: { } roomName } seat
             && await LockAndReadRoomAsync(db, roomName) is { } room
             && room.Find(seat.ActorNumber) is { } player
-            ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
+            ? await SaveChangeAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <param name="connection">The connection of the waiting player.</param>
-    /// <param name="actorNumber">The actor number of the late player.</param>
-    public Task<RoomUpdate?> SetLateAsync(string connection, int actorNumber,
-        bool isLate) =>
+    /// <param name="isLate">Whether the player has kept the opponent waiting for too long.</param>
+    public Task<RoomUpdate?> SetLateAsync(string roomName, int actorNumber, bool isLate) =>
         database.WriteAsync(async db =>
-            await FindSeatAsync(db, connection) is { RoomName: { } roomName }
-                && await LockAndReadRoomAsync(db, roomName) is { } room
-                && room.Find(actorNumber) is { } player
-                // KeepsWaiting is true for the player who is late, not for the opponent who waits.
-                ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = isLate }))
+            await LockAndReadRoomAsync(db, roomName) is { } room && room.Find(actorNumber) is { } latePlayer
+                ? await SaveChangeAsync(db, room.Replace(latePlayer with { KeepsWaiting = isLate }))
                 : null);
 
     public async Task<IReadOnlyList<Member>> FindRoomMembersAsync(string connection) =>
@@ -160,25 +153,24 @@ public sealed partial class RoomStore
     public Task AddNodeAsync(string node) =>
         database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {MarkNodeAsSeenSql}", new { node }));
 
-    /// <summary>Returns the number of connections outside rooms.</summary>
-    public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db =>
-        db.QuerySingleAsync<int>($"""
-            {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
-            {MarkNodeAsSeenSql};
-            SELECT COUNT(*) FROM connections WHERE room IS NULL
-            """, new { node, shortestOutage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
+    public Task KeepNodeAliveAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"""
+        {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
+        {MarkNodeAsSeenSql}
+        """, new { node, shortestOutage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
+
+    public Task<int> CountConnectionsOutsideRoomsAsync() => database.ReadAsync(db =>
+        db.QuerySingleAsync<int>("SELECT COUNT(*) FROM connections WHERE room IS NULL"));
 
     public async Task<HashSet<string>> FindConnectionsAsync(string node) =>
         [.. await database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
-    /// <summary>Returns all connections without a node.</summary>
-    public Task<IEnumerable<string>> DeleteDeadNodesAsync(TimeSpan timeout) => database.WriteAsync(async db =>
-    {
-        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @timeout",
-            new { timeout = (long)timeout.TotalMilliseconds });
-        return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
-    });
+    public Task DeleteDeadNodesAsync() => database.WriteAsync(db =>
+        db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @timeout",
+            new { timeout = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds }));
+
+    public Task<IEnumerable<string>> FindConnectionsWithoutNodeAsync() => database.ReadAsync(db =>
+        db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)"));
 
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
@@ -213,7 +205,8 @@ public sealed partial class RoomStore
     {
         const string sql =
             "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actorNumber WHERE id = @connection;";
-        var update = await SaveAsync(db, room, sql, new { connection, playerId, actorNumber });
+        var update = await SaveAsync(db, room with { Version = room.Version + 1 }, sql,
+            new { connection, playerId, actorNumber });
         return update with { EnteredPlayerActorNumber = actorNumber };
     }
 
@@ -267,7 +260,12 @@ public sealed partial class RoomStore
             if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } opponent)
                 await KeepApartIfMatchNeverBeganAsync(db, roomName, player.UserId, opponent.UserId);
         }
-        return await SaveAsync(db, room.Leave(seat.ActorNumber));
+        if (room.Leave(seat.ActorNumber) is { PlayerCount: > 0 } remainingRoom)
+            return await SaveChangeAsync(db, remainingRoom);
+        await db.ExecuteAsync(
+            "DELETE FROM rooms WHERE name = @roomName; DELETE FROM told_events WHERE room_id = @roomName",
+            new { roomName });
+        return null;
     }
 
     static Task<(string? RoomName, int ActorNumber)> FindSeatAsync(DbConnection db, string connection) =>
@@ -282,18 +280,12 @@ public sealed partial class RoomStore
         return state == null ? null : RealtimeFormat.Read<Room>(state);
     }
 
-    /// <summary>Saves a changed room, or deletes it if all players have left.</summary>
+    static Task<RoomUpdate> SaveChangeAsync(DbConnection db, Room room) =>
+        SaveAsync(db, room with { Version = room.Version + 1 });
+
     static async Task<RoomUpdate> SaveAsync(DbConnection db, Room room, string firstSql = "",
         object? firstParameters = null)
     {
-        room = room with { Version = room.Version + 1 };
-        if (room.PlayerCount == 0)
-        {
-            await db.ExecuteAsync(
-                "DELETE FROM rooms WHERE name = @Name; DELETE FROM told_events WHERE room_id = @Name",
-                new { room.Name });
-            return new RoomUpdate(room, []);
-        }
         var parameters = new DynamicParameters(firstParameters);
         parameters.AddDynamicParams(new
         {

@@ -19,15 +19,19 @@ sealed class AutomaticPlayer(
 {
     const int MaxActionsToMainMenu = 40;
 
+    /// <summary>
+    /// The player looks for the main menu at least this long before reporting a dead end. Real time counts, because the
+    /// server does not answer faster when the game runs faster.
+    /// </summary>
+    const double MinRealSecondsToDeadEnd = 15;
+
     /// <summary>How often the player refuses a match against the computer before accepting one.</summary>
     const int MaxRefusals = 4;
-
-    const double MinRealSecondsToDeadEnd = 15;
 
     /// <summary>After the tutorial, popups with news appear within this time.</summary>
     const float MaxNewsDelaySeconds = 10;
 
-    /// <summary>Must be longer than any turn.</summary>
+    /// <summary>Measured in game time. Must be longer than any turn.</summary>
     const double DeadEndSeconds = 240;
 
     static string StatePath => GameFSM.FSM.CurrentStatePath;
@@ -222,25 +226,25 @@ sealed class AutomaticPlayer(
             PressRandomButton();
             return;
         }
-        var playableCards = player.HandCards.OfType<CardView>()
-            .Where(static card => card.CardPlayable(checkEndTurnAction: true)).ToList();
-        var attackersAndKorvPower = player.BoardCards.OfType<BoardCreature>()
+        var boardPosition = PlayerInput.GetScreenPosition(battle.playerBoard.Position);
+        var playCardActions = player.HandCards.OfType<CardView>()
+            .Where(static card => card.CardPlayable(checkEndTurnAction: true))
+            .Select(card => (Action)(() => PlayCard(card, boardPosition)));
+        // The hero and the power are used like fighters: the player drags them to a target.
+        var attackActions = player.BoardCards.OfType<BoardCreature>()
             .Append(battle.playerPlinthTarget)
             .Append(battle.playerPowerHolder)
             .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(checkEndTurnAction: true)
                 && attacker.GetTargets().Count > 0)
-            .ToList();
-        if (playableCards.Count + attackersAndKorvPower.Count == 0 || ShouldPressRandomButton(oneIn: 15))
+            .Select(attacker => (Action)(() => Attack(attacker)));
+        var actions = playCardActions.Concat(attackActions).ToList();
+        if (actions.Count == 0 || ShouldPressRandomButton(oneIn: 15))
         {
             report.AddAction("the gong");
             input.Tap(PlayerInput.GetScreenCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
             return;
         }
-        var choice = random.Next(playableCards.Count + attackersAndKorvPower.Count);
-        if (choice < playableCards.Count)
-            PlayCard(playableCards[choice], PlayerInput.GetScreenPosition(battle.playerBoard.Position));
-        else
-            Attack(attackersAndKorvPower[choice - playableCards.Count]);
+        actions[random.Next(actions.Count)]();
     }
 
     void PlayCard(CardView view, Vector2 boardPosition)

@@ -145,10 +145,10 @@ sealed class SoakCommand : IDisposable
                 case ["outcome", var room, var deviceResult, var serverResult]:
                     CheckServerResult(room, deviceResult, serverResult);
                     break;
-                case ["report", var room, var reportFile, var hasLostWithLifeLeft]:
+                case ["report", var room, var reportFile]:
                     var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
                     File.Delete(reportFile);
-                    AddReport(room, report, bool.Parse(hasLostWithLifeLeft));
+                    AddReport(room, report);
                     break;
             }
         }
@@ -160,16 +160,15 @@ sealed class SoakCommand : IDisposable
         firstReportByRoom.Remove(room);
     }
 
-    void AddReport(string room, MatchReport report, bool lostWithLifeLeft)
+    void AddReport(string room, MatchReport report)
     {
-        if (lostWithLifeLeft && !hasTrouble)
+        if (report.LostWithLifeLeft && !hasTrouble)
             AddFault($"Room {room}: somebody lost who was not beaten");
         if (abandonedRooms.Contains(room))
-            FinishMatch(room, report.RefereeStates, [report],
-                lostWithLifeLeft ? "whoever stayed has lost without being beaten" : null);
+            FinishMatch(room, [report],
+                report.LostWithLifeLeft ? "whoever stayed has lost without being beaten" : null);
         else if (firstReportByRoom.Remove(room, out var opponentReport))
-            FinishMatch(room, report.RefereeStates.Count > 0 ? report.RefereeStates : opponentReport.RefereeStates,
-                [report, opponentReport], fault: null);
+            FinishMatch(room, [report, opponentReport], fault: null);
         else
             firstReportByRoom[room] = report;
     }
@@ -198,15 +197,17 @@ sealed class SoakCommand : IDisposable
             AddFault($"Room {room}: for the server both players have \"{serverResult}\"");
     }
 
-    void FinishMatch(string room, MatchLog.StatesByPlayer refereeStates, MatchReport[] reports, string? fault)
+    void FinishMatch(string room, MatchReport[] reports, string? fault)
     {
+        var refereeStates = reports.MaxBy(report => report.RefereeStates.Count)!.RefereeStates;
         fault ??= reports.Select(report => MatchLog.FindDifference(refereeStates, report.ShownStates))
             .FirstOrDefault(difference => difference is not null);
         if (fault is not null)
         {
             var path = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
             File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
-            var recordedMatchJson = reports.Select(report => report.Script).FirstOrDefault(json => json is not null);
+            var recordedMatchJson = reports.Select(report => report.RecordedMatchJson)
+                .FirstOrDefault(json => json is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
                 + ReplayCommand.SaveMatchAndGetReplayHint(room, recordedMatchJson));
         }

@@ -22,7 +22,9 @@ static class SoakDevice
         CallUntilSuccess(() => backend.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true)));
         var decks = CallUntilSuccess(() => DeckFactory.CreateDecksAsync(backend));
         var currentMatchFile = Path.Combine(reportFolder, deviceId);
-        var matchCounts = ReportInterruptedMatchAndGetCounts(backend, currentMatchFile);
+        var hasCrashed = File.Exists(currentMatchFile);
+        if (hasCrashed)
+            ReportInterruptedMatch(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
         // A slower game leaves more time for trouble during a match.
@@ -33,9 +35,10 @@ static class SoakDevice
         while (true)
         {
             game.PlayerData.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
+            var countsBeforeMatch = GetMatchCounts(backend);
             SearchUntilMatchBegins(game);
             var roomName = NetworkingService.Client.Room!.Name;
-            File.WriteAllText(currentMatchFile, $"{roomName} {matchCounts.Played} {matchCounts.Won}");
+            File.WriteAllText(currentMatchFile, $"{roomName} {countsBeforeMatch.Played} {countsBeforeMatch.Won}");
             trouble.Schedule();
             var resultPanel = Service.Get<ResultPanelStub>();
             resultPanel.IsShown = false;
@@ -55,15 +58,20 @@ static class SoakDevice
                 leavesEarly = true;
                 Console.WriteLine($"seat-lost {roomName}");
             }
-            if (!leavesEarly)
-                game.PlayUntil(() => resultPanel.IsShown, timeoutGameSeconds: 600);
-            var (log, recordedMatchJson) = (game.Log!, game.ReplayRecorder!.Recording?.ToJson());
+            var hasWon = false;
+            MatchReport? report = null;
             if (leavesEarly)
                 game.LeaveMatch();
+            else
+            {
+                game.PlayUntil(() => resultPanel.IsShown, timeoutGameSeconds: 600);
+                hasWon = GameNetworkClient.Instance!.localPlayerWon;
+                var hasLifeLeft = !hasFirstTurnStarted
+                    || GameplayService.gameState.currentPlayer is not { life.effectiveValue: <= 0 };
+                report = new(game.Log!.ShownStates, game.Log.RefereeStates, game.Log.Messages,
+                    game.ReplayRecorder!.Recording?.ToJson(), LostWithLifeLeft: !hasWon && hasLifeLeft);
+            }
 
-            var hasWon = !leavesEarly && GameNetworkClient.Instance!.localPlayerWon;
-            var hasLifeLeft =
-                !hasFirstTurnStarted || GameplayService.gameState.currentPlayer is not { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = leavesEarly };
             var endMatchCall = Task.Run(() => CallFunctionUntilSuccess(backend, "EndMatchResults", request));
             // Meanwhile the game must keep running, because the opponent's game may still request lost events.
@@ -72,17 +80,15 @@ static class SoakDevice
                 game.LeaveMatch();
             var deviceResult = !hasFirstTurnStarted ? "not-started" : hasWon ? "won" : leavesEarly ? "left" : "lost";
             var serverResult = WaitForServerResult(
-                backend, ref matchCounts, timeout: hasFirstTurnStarted ? ServerResultTimeout : TimeSpan.Zero);
+                backend, countsBeforeMatch, timeout: hasFirstTurnStarted ? ServerResultTimeout : TimeSpan.Zero);
             Console.WriteLine($"outcome {roomName} {deviceResult} {serverResult}");
-            if (leavesEarly)
+            if (report is null)
                 continue;
 
-            var playerId = log.ShownStates.Keys.Single();
+            var playerId = report.ShownStates.Keys.Single();
             var reportFile = Path.Combine(reportFolder, $"{roomName}-{playerId}.json");
-            File.WriteAllText(reportFile, JsonConvert.SerializeObject(
-                new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, recordedMatchJson)));
-            var hasLostWithLifeLeft = !hasWon && hasLifeLeft;
-            Console.WriteLine($"report {roomName} {reportFile} {hasLostWithLifeLeft}");
+            File.WriteAllText(reportFile, JsonConvert.SerializeObject(report));
+            Console.WriteLine($"report {roomName} {reportFile}");
         }
     }
 
@@ -138,42 +144,42 @@ static class SoakDevice
         }
     }
 
-    static (int Played, int Won) ReportInterruptedMatchAndGetCounts(BackendConnection backend, string matchFile)
+    static void ReportInterruptedMatch(BackendConnection backend, string matchFile)
     {
-        if (!File.Exists(matchFile))
-            return default;
         // The opponent's game notices the crash only after this time.
         Thread.Sleep(RoomEndpoint.ReconnectTimeout);
         var words = File.ReadAllText(matchFile).Split(' ');
-        var (roomName, matchCounts) = (words[0], (int.Parse(words[1]), int.Parse(words[2])));
-        var serverResult = WaitForServerResult(backend, ref matchCounts, ServerResultTimeout);
+        var (roomName, countsBeforeMatch) = (words[0], (int.Parse(words[1]), int.Parse(words[2])));
+        var serverResult = WaitForServerResult(backend, countsBeforeMatch, ServerResultTimeout);
         Console.WriteLine($"outcome {roomName} crashed {serverResult}");
-        return matchCounts;
     }
 
     /// <summary>
-    /// Returns "Won", "Lost", or an empty text if the server does not count the last match. Any other text means that
-    /// the server has counted wrongly.
+    /// Returns "Won", "Lost", or an empty text if the server does not count the match. Any other text means that the
+    /// server has counted wrongly.
     /// </summary>
     static string WaitForServerResult(
-        BackendConnection backend, ref (int Played, int Won) matchCounts, TimeSpan timeout)
+        BackendConnection backend, (int Played, int Won) countsBeforeMatch, TimeSpan timeout)
     {
-        for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
+        var stopwatch = Stopwatch.StartNew();
+        var counts = GetMatchCounts(backend);
+        while (counts.Played == countsBeforeMatch.Played && stopwatch.Elapsed < timeout)
         {
-            var coreData = RecordJson.Read<UserCoreData>(CallFunctionUntilSuccess(backend, "CheckRankedDisconnect"));
-            var currentCounts = (Played: coreData.playerStatsData.gamesPlayed, Won: coreData.playerStatsData.gamesWon);
-            var (newMatchCount, newWinCount) =
-                (currentCounts.Played - matchCounts.Played, currentCounts.Won - matchCounts.Won);
-            if (newMatchCount == 0 && stopwatch.Elapsed < timeout)
-                continue;
-            matchCounts = currentCounts;
-            return (newMatchCount, newWinCount) switch
-            {
-                (0, 0) => "",
-                (1, 1) => "Won",
-                (1, 0) => "Lost",
-                _ => $"{newWinCount}-wins-in-{newMatchCount}"
-            };
+            Thread.Sleep(RetryInterval);
+            counts = GetMatchCounts(backend);
         }
+        return (counts.Played - countsBeforeMatch.Played, counts.Won - countsBeforeMatch.Won) switch
+        {
+            (0, 0) => "",
+            (1, 1) => "Won",
+            (1, 0) => "Lost",
+            var (played, won) => $"{won}-wins-in-{played}",
+        };
+    }
+
+    static (int Played, int Won) GetMatchCounts(BackendConnection backend)
+    {
+        var coreData = RecordJson.Read<UserCoreData>(CallFunctionUntilSuccess(backend, "CheckRankedDisconnect"));
+        return (coreData.playerStatsData.gamesPlayed, coreData.playerStatsData.gamesWon);
     }
 }

@@ -68,15 +68,21 @@ public sealed class AsyncTests : IDisposable
     [Fact]
     public void A_cancelled_result_cancels_its_task_but_can_still_complete()
     {
-        var (result, otherResult) = (new AsyncResult<int>(), new AsyncResult<int>());
-        var taskReadBeforeCancel = result.Task;
+        var result = new AsyncResult<int>();
+        var task = result.Task;
         result.Cancel();
-        otherResult.Cancel();
-        Assert.True(taskReadBeforeCancel.IsCanceled);
-        Assert.True(otherResult.Task.IsCanceled);
-        otherResult.OnSuccessResult += value => log.Add($"{value}");
-        otherResult.Complete(1);
+        Assert.True(task.IsCanceled);
+        result.OnSuccessResult += value => log.Add($"{value}");
+        result.Complete(1);
         Assert.Equal(["1"], log);
+    }
+
+    [Fact]
+    public void A_task_requested_from_a_cancelled_result_is_cancelled()
+    {
+        var result = new AsyncResult<int>();
+        result.Cancel();
+        Assert.True(result.Task.IsCanceled);
     }
 
     [Fact]

@@ -47,21 +47,28 @@ public sealed class StateMachineTests : IDisposable
     public void An_update_takes_a_transition_with_a_true_condition_instead_of_updating_the_state()
     {
         var globalCondition = false;
-        var machine = CreateMachine("A", "B", "C")
-            .AddTransition("A", "C", () => false)
-            .AddTransition("A", "B", () => true, () => log.Add("to B"))
-            .AddTransition("A", "C", () => true)
-            .AddGlobalTransition("A", () => globalCondition);
+        var machine = CreateMachine("A", "B", "C").AddTransition("A", "B", () => false)
+            .AddTransition("A", "C", () => true).AddGlobalTransition("A", () => globalCondition);
         machine.StartStateMachine();
         log.Clear();
         machine.UpdateStateMachine();
-        // C comes before B, because transitions are checked in the order in which their targets were first declared.
         Assert.Equal(["exit A", "enter C "], log);
 
         globalCondition = true;
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
         Assert.Equal("C", machine.PreviousState!.Name);
+    }
+
+    [Fact]
+    public void Transitions_to_the_same_state_are_checked_together_at_the_place_of_the_first_one()
+    {
+        var machine = CreateMachine("A", "B", "C").AddTransition("A", "C", () => false)
+            .AddTransition("A", "B", () => true, () => log.Add("to B")).AddTransition("A", "C", () => true);
+        machine.StartStateMachine();
+        log.Clear();
+        machine.UpdateStateMachine();
+        Assert.Equal(["exit A", "enter C "], log);
     }
 
     [Fact]

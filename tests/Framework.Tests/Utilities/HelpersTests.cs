@@ -14,7 +14,6 @@ public class HelpersTests
     [Fact]
     public void Shuffling_three_elements_has_only_one_possible_result()
     {
-        // Shuffle swaps in a way that leaves only one order for three elements.
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
         Assert.Equal(["c", "a", "b"], letters);

@@ -82,18 +82,20 @@ public sealed class SceneHelpersTests : IDisposable
     public void Smoothing_turns_an_angle_in_the_shorter_direction() =>
         Assert.Equal(360f, Helpers.ExponentialDecayLerpAngle(350, 10, deltaTime: 1, smoothing: 0.5f), 3);
 
-    [Fact]
-    public void Attenuation_at_the_radius_is_reduced_by_the_falloff() =>
-        // At the radius, the attenuation without a falloff is 1 / 2². The falloff of 0.2 reduces it to (1 / 2² - 0.2) /
-        // (1 - 0.2).
-        Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(
-            _radius: 10, _falloff: 0.2f, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
+    [Theory]
+    [InlineData(0, 0.25f)]
+    [InlineData(0.2f, 0.0625f)]
+    public void Attenuation_at_the_radius_is_reduced_by_the_falloff(float falloff, float expected) =>
+        Assert.Equal(expected, Helpers.Attenuation_RadiusFalloff(
+            _radius: 10, falloff, _fromPos: Vector3.Zero, _toPos: new(10, 0, 0)), 4);
 
-    [Fact]
-    public void Attenuation_exceeds_one_within_the_inner_radius() =>
-        // The attenuation is 1 / (1 + x)², where x = (0 - 2) / (10 - 2).
-        Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(
-            _outerRadius: 10, _innerRadius: 2, _falloff: 0, _fromPos: Vector3.Zero, _toPos: Vector3.Zero), 2);
+    [Theory]
+    [InlineData(0, 1.78f)]
+    [InlineData(2, 1)]
+    [InlineData(10, 0.25f)]
+    public void Attenuation_exceeds_one_only_within_the_inner_radius(float distance, float expected) =>
+        Assert.Equal(expected, Helpers.Attenuation_InnerOuterRadiusFalloff(
+            _outerRadius: 10, _innerRadius: 2, _falloff: 0, _fromPos: Vector3.Zero, _toPos: new(distance, 0, 0)), 2);
 
     [Fact]
     public void A_projection_does_not_depend_on_the_length_of_the_direction() =>

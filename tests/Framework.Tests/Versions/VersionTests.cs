@@ -10,8 +10,7 @@ public class VersionTests
     [InlineData("1.2.5", 10205)]
     [InlineData(" 1.2 ", 10200)]
     [InlineData("3", 30000)]
-    // A patch number above 99 runs into the minor number: 10200 + 345.
-    [InlineData("1.2.345", 10545)]
+    [InlineData("1.2.345", 10200 + 345)]
     public void A_version_is_stored_as_a_single_number(string text, uint number) =>
         Assert.Equal(new Version(number, _scaleVersion: false), new Version(text));
 
@@ -37,7 +36,6 @@ public class VersionTests
     [Fact]
     public void The_highest_version_is_written_as_its_major_number()
     {
-        // Version.Max is uint.MaxValue * 10,000, which overflows.
         Assert.Equal(4294957296, Version.Max.VersionNumber);
         Assert.Equal("429495", Version.Max.ToString());
     }
@@ -66,13 +64,13 @@ public class VersionTests
     [Theory]
     [InlineData("2.10", "2.10.0")]
     [InlineData("1.2.3.4", "1.2.3")]
-    public void An_ObjectsVersion_always_has_three_parts(string text, string expected) =>
+    public void A_ThreePartVersion_adds_missing_parts_and_drops_a_fourth(string text, string expected) =>
         Assert.Equal(expected, ThreePartVersion.FromString(text).ToString());
 
     [Theory]
     [InlineData("1.x")]
     [InlineData("70000")]
     [InlineData(null)]
-    public void Invalid_text_becomes_the_highest_ObjectsVersion(string? text) =>
+    public void Invalid_text_becomes_the_highest_ThreePartVersion(string? text) =>
         Assert.Equal("65535.65535.65535", ThreePartVersion.FromString(text).ToString());
 }

@@ -24,7 +24,8 @@ public sealed class AccountTests : IDisposable
         devicesFolder.Delete(recursive: true);
     }
 
-    HeadlessGame StartGame(string deviceName) => new(server, Path.Combine(devicesFolder.FullName, deviceName));
+    HeadlessGame StartGame(string deviceName, bool playerHasKorvu = false) =>
+        new(server, Path.Combine(devicesFolder.FullName, deviceName), playerHasKorvu: playerHasKorvu);
 
     static string PlayerId => ServerService.User.UserData.UserMasterId;
 
@@ -36,6 +37,8 @@ public sealed class AccountTests : IDisposable
         using var game = StartGameWithDeck(out var korvuId);
         using var otherDevice = ConnectOtherDevice();
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = korvuId, name = "Other device" });
+        // Some screens fetch the player's data without updating the decks in CardService.
+        game.Wait(ServerService.User.FetchPlayerData());
 
         var newDeck = CardService.instance.CreateNewDeck(korvuId, addCards: false);
         newDeck.name = "This device";
@@ -55,13 +58,12 @@ public sealed class AccountTests : IDisposable
         game.Wait(otherDevice.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
         var unknownKorvuId = game.Wait(otherDevice.CreateKorvuAsync());
         AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
-        game.Wait(ServerService.User.FetchPlayerData());
 
-        // FetchPlayerData does not inform CardService, which learns of the other device's deck only when it saves. So
-        // the first of these decks is named "Deck 2".
+        // The first of these is named "Deck 2", because the game learns of the other device's deck only when it saves.
         CreateDeck();
         CreateDeck();
-        // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.
+        // From here on, the game knows the other device's Korvu, because renaming any Korvu reloads all fetched Korvu.
+        game.Wait(ServerService.User.FetchPlayerData());
         Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
@@ -98,8 +100,7 @@ public sealed class AccountTests : IDisposable
 
     HeadlessGame StartGameWithDeck(out int korvuId)
     {
-        var game = new HeadlessGame(server,
-            Path.Combine(devicesFolder.FullName, FirstDeviceName), playerHasKorvu: true);
+        var game = StartGame(FirstDeviceName, playerHasKorvu: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         korvuId = CardService.instance.userDecks[0].kavomariID;
         return game;
@@ -125,8 +126,7 @@ public sealed class AccountTests : IDisposable
     public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_reachable_again()
     {
         (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.CallLost);
-        using var game =
-            new HeadlessGame(server, Path.Combine(devicesFolder.FullName, FirstDeviceName), playerHasKorvu: true);
+        using var game = StartGame(FirstDeviceName, playerHasKorvu: true);
         game.Wait(ServerService.TryRefreshPlayerData());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;

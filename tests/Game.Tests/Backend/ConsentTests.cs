@@ -26,7 +26,7 @@ public sealed class ConsentTests : IDisposable
         using var server = new TemporaryServer();
         using var game = new HeadlessGame(server, playerHasKorvu: true);
         var panels = Service.Get<UIPanelService>();
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)

@@ -124,7 +124,7 @@ public sealed class FaultTests : IDisposable
         Socials.SyncSocials();
         ServerService.SendLanguageToPlayfab();
         ServerService.Server.UpdateServerUTCTime();
-        new PlayerDataForMatch().ReportMatchStart();
+        Player.ReportMatchStart().Forget();
         return
         [
             Player.StartedRankedGame(), Player.CheckUserRankedDisconnectData(),
@@ -358,7 +358,7 @@ public sealed class FaultTests : IDisposable
     public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, playerHasKorvu: true);
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);

@@ -16,16 +16,12 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>A test fails only after the Timeout and this many frames, because a busy machine is slow.</summary>
     const int MinFramesBeforeTimeout = 6000;
 
-    readonly TemporaryServer server;
-    readonly bool ownsServer;
-
-    public HeadlessGame() : this(new TemporaryServer()) => ownsServer = true;
+    const float FramesPerSecond = 100;
 
     /// <param name="deviceFolder">Games with the same folder share a player. If null, the player is new.</param>
     public HeadlessGame(
         TemporaryServer server, string? deviceFolder = null, bool waitForStart = true, bool playerHasKorvu = false)
     {
-        this.server = server;
         World = new World(deviceFolder is null ? null : Path.Combine(deviceFolder, "preferences.json"));
         if (playerHasKorvu)
             Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.DeviceIdentity.UniqueIdentifier))
@@ -50,6 +46,7 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
+    /// <returns>The id of the new Korvu.</returns>
     public int WaitForKorvuCreationScreen()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
@@ -70,7 +67,6 @@ public sealed class HeadlessGame : IDisposable
         PlayUntil(() => !rewards.Object.IsActive, speed);
     }
 
-    /// <param name="speed">The game time that passes in each frame, in hundredths of a second.</param>
     public void PlayUntil(Func<bool> isDone, float speed = 1)
     {
         var clock = Stopwatch.StartNew();
@@ -78,7 +74,7 @@ public sealed class HeadlessGame : IDisposable
         {
             Assert.True(clock.Elapsed < Timeout || frameCount < MinFramesBeforeTimeout,
                 $"Timeout in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
-            World.RunFrame(speed / 100);
+            World.RunFrame(speed / FramesPerSecond);
             Thread.Sleep(1);
         }
     }
@@ -95,26 +91,18 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void WaitForMenuAndAddDeck()
+    public void WaitForMainMenu()
     {
         var panels = Service.Get<UIPanelService>();
         var communityMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
         // While the loading screen is visible, the menu may still hide the message.
         PlayUntil(() => communityMessage.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
-        var korvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
-        Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
-            korvuId, addCards: true))));
         communityMessage.Locked = false;
         communityMessage.UI_ClosePopup_Cancel();
-        PlayUntil(() => !communityMessage.Object.IsActive);
+        PlayUntil(() => !communityMessage.Object.IsActive && CardService.instance.userDecks.Count > 0);
     }
 
-    public void Dispose()
-    {
-        World.Dispose();
-        if (ownsServer)
-            server.Dispose();
-    }
+    public void Dispose() => World.Dispose();
 
     static async Task CreatePlayerAsync(string address, string deviceId)
     {

@@ -21,7 +21,7 @@ public sealed class ProgressReportTests : IDisposable
     {
         using (var game = new HeadlessGame(server, deviceFolder, playerHasKorvu: true))
         {
-            game.WaitForMenuAndAddDeck();
+            game.WaitForMainMenu();
             // Reports the start of a match, but not its end.
             game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
@@ -41,7 +41,7 @@ public sealed class ProgressReportTests : IDisposable
     {
         using (var game = new HeadlessGame(server, deviceFolder, playerHasKorvu: true))
         {
-            game.WaitForMenuAndAddDeck();
+            game.WaitForMainMenu();
             game.Wait(Player.ReportMatchStart());
             (server.Faults.AffectedCallName, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.CallLost);
             Assert.Null(game.Wait(Player.EndMatchResults(new() { victory = true })));

@@ -8,7 +8,7 @@ public class RefusalTests
     [InlineData("An unknown reason.", "An unknown reason.")]
     public void Only_known_reasons_for_a_refusal_are_translated(string reason, string translation)
     {
-        using var screenWithTexts = new UI.PanelFixture(UI.PanelFixture.CreatePanelSettings());
+        using var screenWithTexts = new UI.PanelFixture();
         LocManager.SetLanguage(LocLanguages.German);
         try
         {

@@ -82,7 +82,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_mistyped_name_of_a_friend_can_be_corrected()
     {
-        game.WaitForMenuAndAddDeck();
+        game.WaitForMainMenu();
         FSM_Hub.FSM.ChangeState("Social");
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AddFriendPopup>();
         popup.ShowPopup();
@@ -200,7 +200,6 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => challenge.Object.IsActive);
         challenge.UI_AcceptChallenge();
         game.PlayUntil(() => challenger.ReceivedEventCodes.Contains(NetworkProtocol.OnChallengeDeclined));
-        challenger.Client.Disconnect();
     }
 
     [Fact]
@@ -282,7 +281,6 @@ public sealed class SocialTests : IDisposable
 
         game.PlayUntil(() => Service.Get<UIPanelService>().PanelIsActive(Hub_UIPanelIds.Matchmaking_ChallengeIncoming));
         Assert.True(isRefused);
-        roomCreator.Client.Disconnect();
     }
 
     [Fact]

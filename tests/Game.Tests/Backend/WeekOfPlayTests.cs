@@ -39,6 +39,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         RunStep("first deck",
             CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuId, addCards: true)));
         Assert.Equal(korvuId, CardService.instance.CurrentPlayerDeck!.kavomariID);
+        game.Wait(FSM_Hub.DisplayCommunityMessage());
+        AssertServerAgrees("gift in the community message");
 
         for (var day = 0; day < 7; day++)
         {
@@ -74,7 +76,6 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
             LinkingServices.PlayFab, details)).Success);
-        game.Wait(FSM_Hub.DisplayCommunityMessage());
         var snapshotBefore = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
@@ -115,12 +116,13 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void ClaimQuests()
     {
-        foreach (var quest in PlayerData.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType =>
-            questsOfType.allActiveQuests.Values).ToList())
+        var questsBeforeReload = PlayerData.UserTrackedQuests.allQuests.Values
+            .SelectMany(questsOfType => questsOfType.allActiveQuests.Values).ToList();
+        // The quests screen may still show quests from before a reload.
+        game.Wait(PlayerData.GetQuestData());
+        foreach (var quest in questsBeforeReload)
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                game.Wait(PlayerData.GetQuestData());
-                // This quest object is outdated on purpose: the quests screen sometimes claims an outdated one, too.
                 game.Wait(PlayerData.ClaimQuestReward(quest));
                 var questType = (QuestTypes)quest.playfabQuestData!.questType;
                 Assert.True(PlayerData.UserTrackedQuests.allQuests[questType]
@@ -134,8 +136,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         var chestBeforeReload = PlayerData.UserTrackedChests.allKorvuChestsData.Values
             .SelectMany(chests => chests.allChests).First();
+        // The menu may still show a chest from before a reload.
         game.Wait(PlayerData.FetchPlayerData());
-        // This chest object is outdated on purpose: the menu sometimes opens an outdated one, too.
         RunStep("start chest", PlayerData.StartUnlockingChest(chestBeforeReload));
         server.Clock.Now += TimeSpan.FromSeconds(chestBeforeReload.timeToOpen + 1);
         RunStep("open chest", PlayerData.UnlockChestReward(chestBeforeReload), rewards => rewards is { Count: > 0 });

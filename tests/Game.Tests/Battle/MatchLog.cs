@@ -13,7 +13,7 @@ public sealed class MatchLog : IRealtimeCallbacks
         NetworkingService.Client.AddCallbacks(this);
         var (state, playerId) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
         ShownStates[playerId] = [];
-        GameplayService.steps.BeforeChange += () =>
+        GameplayService.steps.BeforeNextStep += () =>
             ShownStates[playerId]
                 .Add(StateComparison.ListValues(state, includesHandAndGraveyard: id => id == playerId));
         MasterServerManager.Instance!.BeforeChange += () =>

@@ -17,7 +17,8 @@ public sealed class MatchSearchTests : IDisposable
     {
         connectionSettings = SignInNewPlayer(server.Address);
         game = new MatchFixture(connectionSettings, typeof(TestMatchPanels));
-        // With -1, neither the number of players (ccu) nor the opponent's rank (belt) matters.
+        // With -1, neither the number of players (ccu) nor the opponent's rank (belt) matters. Every ten seconds
+        // (timeToExpand), the allowed difference in level grows by one (unrankedLevel).
         game.Matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData =
@@ -42,10 +43,9 @@ public sealed class MatchSearchTests : IDisposable
         var searchStart = game.World.Clock.Now;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => opponent.Room!.PlayerCount == 2);
-        // The player has level 1, so the search must widen three times. This takes about 30 seconds.
+        // The player has level 1, so the search must widen by three levels. This takes about 30 seconds.
         Assert.True(
             game.World.Clock.Now - searchStart > 25, "The search may only widen by one level every ten seconds.");
-        opponent.Disconnect();
     }
 
     [Fact]
@@ -62,7 +62,6 @@ public sealed class MatchSearchTests : IDisposable
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => HasMatchStarted, timeoutGameSeconds: 200);
         Assert.True(PlaysAgainstComputer);
-        opponent.Disconnect();
     }
 
     [Theory]

@@ -114,7 +114,7 @@ public class OfflineMatchTests
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
-        // The bot's first action is to choose the starting hand.
+        // The first action of a MatchBot is to choose the local player's starting hand.
         new MatchBot().Play();
         game.PlayUntil(() => GameplayService.gameState.gameStarted);
         return (AIPlayer)GameplayService.gameState.currentOpponent!.player;

@@ -46,7 +46,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
     public void GiveUp() =>
         Send(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = ownObjectId });
 
-    public void LetServerDecideWhoBegins() => Client.DrawRandomNumbers(count: 1);
+    public void LetServerDecideWhoBegins() => Client.RequestSeeds(count: 1);
 
     public async Task<UserCoreData> ReportResultAsync()
     {
@@ -70,13 +70,13 @@ public sealed class RemotePlayer : IRealtimeCallbacks
             Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = ownObjectId, isHuman = true });
     }
 
-    void IRealtimeCallbacks.OnRandomNumbersDrawn(int[] numbers)
+    void IRealtimeCallbacks.OnSeedsReceived(int[] seeds)
     {
         int[] objectIds = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
         Send(NetworkProtocol.GameReady, new GameReadyMessage
         {
             recipientNetId = objectIds.First(id => id != ownObjectId),
-            activePlayerPhotonID = objectIds[numbers[0] & 1],
+            activePlayerPhotonID = objectIds[seeds[0] & 1],
         });
     }
 

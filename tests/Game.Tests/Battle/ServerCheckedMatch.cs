@@ -12,16 +12,12 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
 {
     // The referee runs on one of the two players' devices.
     const int ServerId = 0, RefereeId = 1, OpponentId = 2;
-    const int KorvuLookIndex = 3, PowerId = 1;
-    const int NoDeadline = 0;
 
     readonly GameRules rules;
     readonly RefereedMatch match;
     readonly MatchRandom random;
-
-    /// <summary>A replay reads neither the event numbers nor the content of the referee's messages.</summary>
     readonly List<RecordedEvent> events = [];
-
+    readonly Deck deck = TestPlayerDataForMatch.CreateLegalDeck(korvuIndex: 3);
     readonly MatchPlayer[] players;
     PlayerInfo? loser;
 
@@ -31,8 +27,10 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
         match.Ended += (player, _) => loser = player;
-        var korvuId = TestPlayerDataForMatch.CreateLegalDeck(KorvuLookIndex).kavomariID;
-        players = [new($"{RefereeId}", RefereeId, korvuId), new($"{OpponentId}", OpponentId, korvuId)];
+        players =
+        [
+            new($"{RefereeId}", RefereeId, deck.kavomariID), new($"{OpponentId}", OpponentId, deck.kavomariID),
+        ];
     }
 
     public int TurnCount => match.State.turn;
@@ -53,8 +51,7 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
     {
         var (firstPlayerSeed, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
         object?[] seedsAndRulesHash = [firstPlayerSeed, deckSeed, effectSeed, rules.Hash];
-        events.Add(new RecordedEvent(ServerId, Receiver: 0, EventNumber: 1, Code: 0,
-            PackedData.Value(seedsAndRulesHash).Bytes, NextActionDeadline: NoDeadline));
+        RecordEvent(ServerId, receiver: 0, code: 0, PackedData.Value(seedsAndRulesHash));
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(firstPlayerSeed);
@@ -82,19 +79,16 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
 
     void Register(MatchPlayer player)
     {
-        CardID[] deck = [.. TestPlayerDataForMatch.CreateLegalDeck(KorvuLookIndex).cards
-            .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
-        var look = rules.Tables.KorvuLooks.korvuLocalData.Find(candidate => candidate.id == player.KorvuId);
+        CardID[] cardIds = [.. deck.cards.SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var stubPlayer = new StubPlayer(player.NetworkId, belongsToThisDevice: false);
-        match.Register(
-            new PlayerInfo(this, stubPlayer, playerInfo: stubPlayer) { korvPower = rules.CreatePower(PowerId) },
-            MatchDeckCheck.SelectAllowedCards(deck, look, this, rules.Tables));
+        var korvuPower = rules.CreatePower(deck.kavomariPower);
+        match.Register(new PlayerInfo(this, stubPlayer, playerInfo: stubPlayer) { korvPower = korvuPower }, cardIds);
         RecordRequest(player.NetworkId, NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
         {
             viewID = player.NetworkId,
             isHuman = true,
-            deck = deck,
-            korvuPowerID = PowerId,
+            deck = cardIds,
+            korvuPowerID = deck.kavomariPower,
         });
     }
 
@@ -144,13 +138,15 @@ public sealed class ServerCheckedMatch : IMatchEnvironment
         if (!ReplayOnServer().AllowsRefereeMessage(code, content))
             throw new InvalidOperationException(
                 $"The server contradicts the referee in turn {TurnCount}, event {code}.");
-        events.Add(new RecordedEvent(
-            RefereeId, OpponentId, events.Count, code, Content: [], NextActionDeadline: NoDeadline));
+        RecordEvent(RefereeId, OpponentId, code, content);
     }
 
     void RecordRequest(int sender, byte code, SeralizedMessage? message) =>
-        events.Add(new RecordedEvent(sender, RefereeId, events.Count, code,
-            PackedData.Value(message?.SeralizeData()).Bytes, NextActionDeadline: NoDeadline));
+        RecordEvent(sender, RefereeId, code, PackedData.Value(message?.SeralizeData()));
+
+    // Replaying a match needs neither event numbers nor deadlines.
+    void RecordEvent(int sender, int receiver, byte code, PackedData content) =>
+        events.Add(new(sender, receiver, EventNumber: 0, code, content.Bytes, NextActionDeadline: 0));
 
     ReplayedMatch ReplayOnServer()
     {

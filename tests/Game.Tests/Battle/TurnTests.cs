@@ -101,6 +101,22 @@ public class TurnTests
         Assert.Equal((deckSize, handSize + 1), (localPlayer.deck.numCards, localPlayer.hand.cards.Count));
     }
 
+    [Fact]
+    public void A_player_sees_no_new_card_when_the_opponent_draws_into_a_full_hand()
+    {
+        using var game = new MatchFixture { BotPlaysForLocalPlayer = false };
+        StartMatchAndWaitForTurn(game);
+        var computer = RefereeState.currentOpponent!;
+        var missingCardCount = RefereeState.environment.tables.maxHandSize - computer.hand.cards.Count;
+        var oldMessageCount = game.Log!.Messages.Count;
+        RefereeState.effectSolver!.DrawCards(computer.photonID, missingCardCount + 1, targetInfo: null);
+        game.Play(1);
+        var messageStart = $" {NetworkProtocol.OpponentDrewCards} [{computer.photonID},";
+        var shownCardCounts = game.Log.Messages.Skip(oldMessageCount)
+            .Where(message => message.Contains(messageStart)).Select(message => message.Split(',')[1]);
+        Assert.Equal([.. Enumerable.Repeat("1", missingCardCount), "0"], shownCardCounts);
+    }
+
     static PlayerInfo StartMatchAndWaitForTurn(MatchFixture game)
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);

@@ -17,7 +17,7 @@ public sealed class CardArtTests
         var faultyPictures = GameTables.Shipped.CardPictures.Where(entry =>
             CardArt.GetForeground(entry.Key) is null
             || !posesAndMotions.Contains(entry.Value.pose)
-            || (entry.Value.mood.Length > 0 && !FacialExpressions.All.ContainsKey(entry.Value.mood))
+            || !FacialExpressions.All.ContainsKey(entry.Value.mood)
             || !entry.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
             // An asterisk marks the name of a 3D model.
             || !entry.Value.props.Split(' ').Where(prop => prop.StartsWith('*'))

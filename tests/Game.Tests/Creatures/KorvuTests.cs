@@ -20,19 +20,26 @@ public sealed class KorvuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_Korvu_is_not_rebuilt_for_the_same_look_object()
+    public void Setting_the_current_look_again_changes_nothing()
     {
         var look = CreateLookWithAllTraits();
         Builder.BuildFullKorvu(look, force: false);
-        var firstTraits = Builder.korvuTraitObjects;
-        Assert.Equal(6, firstTraits.Count);
-
+        var traits = Builder.korvuTraitObjects;
         Builder.BuildFullKorvu(look, force: false);
-        Assert.Same(firstTraits, Builder.korvuTraitObjects);
-        Builder.BuildFullKorvu(new Korvu_LocalData(look), force: false);
-        Assert.NotSame(firstTraits, Builder.korvuTraitObjects);
+        Assert.Same(traits, Builder.korvuTraitObjects);
+    }
+
+    [Fact]
+    public void A_new_look_removes_all_old_traits()
+    {
+        Builder.BuildFullKorvu(CreateLookWithAllTraits(), force: false);
+        var oldTraits = Builder.korvuTraitObjects;
+        Assert.Equal(6, oldTraits.Count);
+
+        Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Caramel" }, force: false);
+        Assert.NotSame(oldTraits, Builder.korvuTraitObjects);
         world.RunFrame(0.02f);
-        Assert.All(firstTraits, trait => Assert.False(trait.IsAlive()));
+        Assert.All(oldTraits, trait => Assert.False(trait.IsAlive()));
     }
 
     [Fact]
@@ -162,10 +169,10 @@ public sealed class KorvuTests : IDisposable
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
 
-    /// <param name="allowedVariants">An empty list allows all variants.</param>
     [Theory]
-    [InlineData(50, new int[0], 1)]
-    [InlineData(80, new[] { 1, 4 }, 4)]
+    [InlineData(50, new[] { 1, 2, 4 }, 1)]
+    [InlineData(80, new[] { 1, 2, 4 }, 4)]
+    [InlineData(0, new[] { 4 }, 4)]
     public void A_random_number_chooses_one_of_the_allowed_variants(
         int randomNumber, int[] allowedVariants, int expectedVariant)
     {
@@ -175,14 +182,14 @@ public sealed class KorvuTests : IDisposable
     }
 
     [Theory]
-    [InlineData(51, new int[0])]
-    [InlineData(0, new[] { 2 })]
-    public void In_a_match_the_calm_idle_variant_5_replaces_the_lively_variant_2(
-        int randomNumber, int[] allowedVariants)
+    [InlineData(KorvuAreas.MainMenu, 2)]
+    [InlineData(KorvuAreas.InGame, 5)]
+    public void A_calm_idle_variant_replaces_a_lively_one_in_a_match(KorvuAreas area, int expectedVariant)
     {
-        var variantChooser = CreateVariantChooser(randomNumber, allowedVariants);
+        korvu.korvuArea = area;
+        var variantChooser = CreateVariantChooser(randomNumber: 51, allowedVariants: []);
         EnterState(variantChooser);
-        Assert.Equal(5, variantChooser.substate);
+        Assert.Equal(expectedVariant, variantChooser.substate);
     }
 
     [Fact]

@@ -56,15 +56,14 @@ public sealed class CardServiceTests : IDisposable
     }
 
     [Fact]
-    public void Adding_cards_does_not_modify_the_stacks_passed_in_earlier()
+    public void A_new_stack_is_copied_into_the_inventory()
     {
         SignIn([CreateCard(10)]);
-        var standardReward = CreateStack("a", 10, standardCount: 1);
-        var goldReward = CreateStack("a", 10, goldCount: 1);
-        fixture.Cards.AddCardsToInventory([standardReward]);
-        fixture.Cards.AddCardsToInventory([goldReward]);
+        var newStack = CreateStack("a", 10, standardCount: 1);
+        fixture.Cards.AddCardsToInventory([newStack]);
+        fixture.Cards.AddCardsToInventory([CreateStack("a", 10, goldCount: 1)]);
         Assert.Equal((1, 1), (CountOwned(10), CountOwned(10, isGold: true)));
-        Assert.Equal((1, 0), (standardReward.countStandard, standardReward.countGold));
+        Assert.Equal((1, 0), (newStack.countStandard, newStack.countGold));
     }
 
     [Fact]

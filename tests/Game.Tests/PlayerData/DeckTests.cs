@@ -15,23 +15,18 @@ public sealed class DeckTests : IDisposable
         new AbilityService().InitEssentials();
         new AIMastersService().InitEssentials();
         new Engine.Scenes.SceneObject("Creatures").Add<KorvuService>().InitEssentials();
-        SignIn(CreateStack(CommonCardId, standardCount: 5, goldCount: 1),
-            CreateStack(LegendaryCardId, standardCount: 2, goldCount: 2));
+        SimulatedPlayer.SignIn(
+        [
+            new() { currentId = CommonCardId, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
+            new() { currentId = LegendaryCardId, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
+        ],
+        [
+            new() { itemInstanceId = "common", itemId = CommonCardId, countStandard = 5, countGold = 1 },
+            new() { itemInstanceId = "legendary", itemId = LegendaryCardId, countStandard = 2, countGold = 2 },
+        ]);
     }
 
     public void Dispose() => fixture.Dispose();
-
-    static PlayFabInventoryCardData CreateStack(int cardId, int standardCount, int goldCount) =>
-        new()
-        {
-            itemInstanceId = $"{cardId}", itemId = cardId, countStandard = standardCount, countGold = goldCount,
-        };
-
-    static void SignIn(params List<PlayFabInventoryCardData> ownedStacks) => SimulatedPlayer.SignIn(
-    [
-        new() { currentId = CommonCardId, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
-        new() { currentId = LegendaryCardId, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
-    ], ownedStacks);
 
     [Fact]
     public void Filling_a_deck_respects_the_limit_of_each_card_and_prefers_gold_copies()
@@ -44,7 +39,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Burning_all_spare_copies_keeps_as_many_standard_and_as_many_gold_copies_as_a_deck_may_have()
+    public void Burning_spare_copies_counts_standard_and_gold_copies_separately()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;

@@ -10,7 +10,7 @@ public sealed class DialogueAndAlertTests
     [Fact]
     public void Taps_skip_the_lines_of_a_dialogue_and_end_it()
     {
-        using var fixture = new PanelFixture(PanelFixture.CreatePanelSettings(PNL_DialoguePopup.Template));
+        using var fixture = new PanelFixture(PNL_DialoguePopup.Template);
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var events = new List<string>();
         TutorialVoices.Register();
@@ -36,7 +36,7 @@ public sealed class DialogueAndAlertTests
     [Fact]
     public void Hiding_a_dialogue_ends_only_that_dialogue()
     {
-        using var fixture = new PanelFixture(PanelFixture.CreatePanelSettings(PNL_DialoguePopup.Template));
+        using var fixture = new PanelFixture(PNL_DialoguePopup.Template);
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var finishedCount = 0;
         dialogue.OnDialogueFinished += () => finishedCount++;
@@ -56,19 +56,21 @@ public sealed class DialogueAndAlertTests
     [Fact]
     public void A_dialogue_that_waited_for_another_popup_reacts_to_taps()
     {
-        using var fixture = new PanelFixture(PanelFixture.CreatePanelSettings(PNL_DialoguePopup.Template,
-            UIPanelReference.Create<UIPanel>("Other", _ => { })));
+        using var fixture = new PanelFixture(
+            PNL_DialoguePopup.Template, UIPanelReference.Create<UIPanel>("Other", _ => { }));
         var dialogue = fixture.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var otherPopup = fixture.Panels.GetPanel((PanelID)"Other");
         var finishedCount = 0;
         dialogue.OnDialogueFinished += () =>
         {
-            if (finishedCount++ == 0)
+            finishedCount++;
+            if (finishedCount == 1)
+            {
+                otherPopup.ShowPopup();
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+            }
         };
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        // This popup waits until the first dialogue ends, and the second dialogue waits until this popup is closed.
-        otherPopup.ShowPopup();
         RunFor(fixture, 1);
         Tap(fixture);
         RunFor(fixture, 1);

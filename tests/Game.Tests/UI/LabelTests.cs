@@ -80,10 +80,10 @@ public sealed class LabelTests : IDisposable
 
     [Theory]
     // The Hindi font shows Hindi letters in place of Latin ones, for example क in place of d.
-    [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
-    [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
-    public void Hindi_text_is_converted_for_the_Hindi_font(string text, string expected) =>
-        Assert.Equal(expected, HindiFontText.Convert(text, latinFontName: "Latin"));
+    [InlineData("नाम: Rex 24।", "uke% <font=Latin>Rex 24</font>A")]
+    [InlineData("<b>कमल</b>, कमल", "dey] dey")]
+    public void Hindi_text_is_converted_for_the_Hindi_font_and_always_bold(string text, string expected) =>
+        Assert.Equal($"<b>{expected}</b>", HindiFontText.Convert(text, latinFontName: "Latin"));
 
     [Fact]
     public void A_scaled_character_keeps_its_centre()
@@ -105,20 +105,16 @@ public sealed class LabelTests : IDisposable
         label.OnCharacterFadeIn += () => fadeInEventCount++;
         label.TextState = TextStates.FadingIn;
         label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
-        // 50 characters appear per second.
         world.RunFrame(0.16f);
-        Assert.Equal(8, CountVisibleCharacters());
+        Assert.Equal((8, 1), (CountVisibleCharacters(), fadeInEventCount));
         // This frame still has the normal speed, although the slow word begins in it.
         world.RunFrame(0.1f);
-        Assert.Equal(13, CountVisibleCharacters());
-        // Only 10 characters per second appear in slow words, so one more appears.
+        Assert.Equal((13, 2), (CountVisibleCharacters(), fadeInEventCount));
         world.RunFrame(0.1f);
-        Assert.Equal(14, CountVisibleCharacters());
-        for (var i = 0; i < 9; i++)
+        Assert.Equal((14, 3), (CountVisibleCharacters(), fadeInEventCount));
+        for (var i = 0; i < 10; i++)
             world.RunFrame(0.1f);
         Assert.Equal((20, TextStates.AllTextShown), (CountVisibleCharacters(), label.TextState));
-        // Each frame raises at most one event, so 20 characters do not raise 20 events.
-        Assert.True(fadeInEventCount > 4);
     }
 
     [Fact]

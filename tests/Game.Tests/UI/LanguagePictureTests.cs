@@ -38,8 +38,9 @@ public sealed class LanguagePictureTests
     public void Nothing_is_cut_off_in_any_language(int width, int height)
     {
         using var window = new TestWindow(width, height);
-        var panelSettings = PanelFixture.CreatePanelSettings(PageTemplate, PNL_DialoguePopup.Template);
-        using var screen = new PanelFixture(panelSettings, window.World);
+        using var screen = new PanelFixture(
+            new() { DefaultCanvas = new("UI"), PanelPrefabs = [PageTemplate, PNL_DialoguePopup.Template] },
+            window.World);
         screen.Panels.Show("Page");
         screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup)
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));

@@ -5,6 +5,9 @@ namespace Korvu.Game.Tests.UI;
 /// <summary>A world in which the panel service is the only running service.</summary>
 sealed class PanelFixture : IDisposable
 {
+    public PanelFixture(params UIPanelReference[] panels)
+        : this(new UIPanelSettings { DefaultCanvas = new("UI"), PanelPrefabs = panels }) { }
+
     public PanelFixture(UIPanelSettings settings, World? world = null)
     {
         World = world ?? new World();
@@ -24,9 +27,6 @@ sealed class PanelFixture : IDisposable
     public World World { get; }
 
     public UIPanelService Panels { get; }
-
-    public static UIPanelSettings CreatePanelSettings(params UIPanelReference[] panels) =>
-        new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
 
     public void RunFrame(float seconds = 1 / 60f) => World.RunFrame(seconds);
 

@@ -7,8 +7,8 @@ public sealed class PanelTests
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
-    static PanelFixture CreateHubScreen() => new(PanelFixture.CreatePanelSettings(
-        CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests")));
+    static PanelFixture CreateHubScreen() => new(
+        CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests"));
 
     static string JoinVisiblePanelIds(PanelFixture screen) =>
         string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
@@ -16,11 +16,11 @@ public sealed class PanelTests
     static string GetErrorMessage(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
 
     static PanelFixture CreateScreenWithRecordingPanel() =>
-        new(PanelFixture.CreatePanelSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
+        new(UIPanelReference.Create<RecordingPanel>("A", panel =>
         {
             panel.OnPanelShown += () => hookCalls.Add("listeners");
             panel.Animation = panel.Object.Add<ManualAnimation>();
-        })));
+        }));
 
     [Fact]
     public void A_panel_cannot_be_shown_while_it_is_locked()
@@ -172,13 +172,12 @@ public sealed class PanelTests
     public void Two_panels_with_the_same_id_throw() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetErrorMessage(() =>
-            new PanelFixture(PanelFixture.CreatePanelSettings(
-                UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
+            new PanelFixture(UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A"))));
 
     [Fact]
     public void A_popup_loaded_on_demand_is_removed_after_all_ShowPopupAsync_calls_are_answered()
     {
-        using var screen = new PanelFixture(new()
+        using var screen = new PanelFixture(new UIPanelSettings
         {
             DefaultCanvas = new("UI"), PanelPrefabs = [CreatePanel("A")], LoadPanelsOnDemand = true,
         });
@@ -195,12 +194,11 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void The_equality_operator_treats_all_blank_panel_ids_as_equal() =>
+    public void All_blank_panel_ids_are_equal_but_a_panel_set_distinguishes_them()
+    {
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
-
-    [Fact]
-    public void A_panel_set_distinguishes_null_from_empty_ids_unlike_the_equality_operator() =>
         Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
+    }
 
     [Fact]
     public void PanelID_None_is_sorted_last() => Assert.Equal(["a", "b", "<None>"],
@@ -217,7 +215,7 @@ public sealed class PanelTests
     public void Canvases_scale_by_width_or_height_whichever_has_less_space(
         int width, int height, float referenceWidth, float matchWidthOrHeight)
     {
-        using var screen = new PanelFixture(PanelFixture.CreatePanelSettings(CreatePanel("A")));
+        using var screen = new PanelFixture(CreatePanel("A"));
         screen.World.Screen.Resize(width, height);
         screen.RunFrame();
         var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;

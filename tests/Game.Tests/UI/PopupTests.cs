@@ -4,8 +4,7 @@ namespace Korvu.Game.Tests.UI;
 
 public sealed class PopupTests : IDisposable
 {
-    readonly PanelFixture fixture =
-        new(PanelFixture.CreatePanelSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
+    readonly PanelFixture fixture = new(CreatePopup("A"), CreatePopup("B"), CreatePopup("C"));
 
     public void Dispose() => fixture.Dispose();
 

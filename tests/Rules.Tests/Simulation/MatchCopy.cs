@@ -16,13 +16,10 @@ public class MatchCopy : IMatchEnvironment
     /// <summary>The devices that the referee informs. Empty on a device.</summary>
     public List<MatchCopy> Devices { get; } = [];
 
-    /// <summary>Null for the referee's copy.</summary>
-    public readonly int? localPlayerId;
-
+    /// <param name="localPlayerId">Null for the referee's copy.</param>
     public MatchCopy(CardList cardList, int? localPlayerId, int seed, IEnumerable<(int playerId, int powerId)> sides)
     {
         this.cardList = cardList;
-        this.localPlayerId = localPlayerId;
         state = new GameState(this) { isMasterGameState = localPlayerId == null, deckRandom = new(seed) };
 
         // The player at this device comes first.
@@ -49,15 +46,11 @@ public class MatchCopy : IMatchEnvironment
 
     public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
 
-    public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
+    public void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget)
     {
-        if (Devices.Count > 0) ReportDraw(player.photonID, cards, notifiedPlayer.photonID);
-    }
-
-    public void OnOpponentDrewCards(
-        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
-    {
-        if (Devices.Count > 0) ReportDraw(player.photonID, [attackingCard], notifiedPlayer.photonID);
+        if (Devices.Count == 0) return;
+        var sentCard = SentCard.Of(card);
+        SendToDevices(device => device.solver.AddReportedDraw(() => device.ReceiveDraw(player.photonID, sentCard)));
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
@@ -77,24 +70,13 @@ public class MatchCopy : IMatchEnvironment
         return true;
     }
 
-    void ReportDraw(int drawingPlayerId, IReadOnlyList<RuntimeCard> cards, int notifiedPlayerId)
-    {
-        var sentCards = cards.Select(SentCard.Of).ToList();
-        SendToDevices(device =>
-        {
-            if (device.localPlayerId == notifiedPlayerId)
-                device.solver.AddReportedDraw(() => device.ReceiveDraw(drawingPlayerId, sentCards));
-        });
-    }
-
     void SendToDevices(Action<MatchCopy> message) => Devices.ForEach(device => device.Inbox.Enqueue(message));
 
-    void ReceiveDraw(int drawingPlayerId, List<SentCard> sentCards)
+    void ReceiveDraw(int drawingPlayerId, SentCard sentCard)
     {
         var player = state.players[drawingPlayerId];
-        var cards = sentCards.ConvertAll(sentCard => sentCard.ToRuntimeCard(this, player));
-        foreach (var card in cards)
-            player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
-        cards.ForEach(card => solver.FireDrawTriggers(player, card));
+        var card = sentCard.ToRuntimeCard(this, player);
+        player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
+        solver.FireDrawTriggers(player, card);
     }
 }

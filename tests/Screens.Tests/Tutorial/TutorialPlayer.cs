@@ -60,28 +60,23 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     public void Wait(float seconds) => input.WaitSeconds(seconds);
 
-    /// <summary>Some of these actions may be allowed at the current step of the tutorial.</summary>
-    public void TryForbiddenActions()
+    public void TapAndDragEverything()
     {
         input.Tap(EmptyPosition);
         input.Tap(EmptyPosition);
         if (GameplayService.gameplayUIManager is not { } battle || !GameplayService.gameState.gameStarted)
             return;
-        var (player, bottomOfScreen, opponentPosition) =
-            (GameplayService.gameState.currentPlayer!, world.Screen.Size * new Vector2(0.4f, 0.05f),
-                PlayerInput.GetScreenPosition(battle.opponentPlinthTarget.Object.Position));
         input.Tap(GetCenter(MatchAnchors.EndTurnButton));
-        foreach (var card in player.HandCards.OfType<CardView>().ToArray())
+        var bottomOfScreen = world.Screen.Size * new Vector2(0.4f, 0.05f);
+        var opponentPosition = PlayerInput.GetScreenPosition(battle.opponentPlinthTarget.Object.Position);
+        var player = GameplayService.gameState.currentPlayer!;
+        Component[] items = [.. player.HandCards.OfType<CardView>(), .. player.BoardCards.OfType<BoardCreature>(),
+            battle.playerPlinthTarget, battle.playerPowerHolder];
+        foreach (var item in items)
         {
-            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), bottomOfScreen);
-            input.Drag(PlayerInput.GetScreenPosition(card.Object.Position), opponentPosition);
-        }
-        foreach (var boardItem in player.BoardCards.OfType<BoardCreature>().Append(battle.playerPlinthTarget)
-            .Append(battle.playerPowerHolder).ToArray())
-        {
-            if (!boardItem.IsAlive())
+            if (!item.IsAlive())
                 continue;
-            var position = PlayerInput.GetScreenPosition(boardItem.Object.Position);
+            var position = PlayerInput.GetScreenPosition(item.Object.Position);
             input.Tap(position);
             input.Drag(position, bottomOfScreen);
             input.Drag(position, opponentPosition);

@@ -42,7 +42,7 @@ public sealed class TutorialTests
                                 .Intersect(callout.TargetMarker!.GetObjectArea())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
-                player.TryForbiddenActions();
+                player.TapAndDragEverything();
         });
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }
@@ -131,7 +131,7 @@ public sealed class TutorialTests
         int unrevealedKorvuId;
         using (var game = new HeadlessGame(server, deviceFolder, playerHasKorvu: true))
         {
-            game.WaitForMenuAndAddDeck();
+            game.WaitForMainMenu();
             unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
         using (var game = new HeadlessGame(server, deviceFolder))
@@ -156,14 +156,14 @@ public sealed class TutorialTests
         using var server = new TemporaryServer();
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), playerHasKorvu: true))
         {
-            game.WaitForMenuAndAddDeck();
+            game.WaitForMainMenu();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), playerHasKorvu: true))
         {
-            game.WaitForMenuAndAddDeck();
+            game.WaitForMainMenu();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });

@@ -27,7 +27,7 @@ public sealed class Device : IRealtimeCallbacks
     public List<string> Log { get; } = [];
     public List<EventData> Events { get; } = [];
     public List<NetworkObject> Objects { get; } = [];
-    public int[] RandomNumbers { get; private set; } = [];
+    public int[] Seeds { get; private set; } = [];
     public Action<DisconnectCause> DisconnectHandler { get; set; } = _ => { };
 
     /// <summary>Tries to connect until it succeeds.</summary>
@@ -69,7 +69,7 @@ public sealed class Device : IRealtimeCallbacks
     public void OnMasterClientSwitched(RoomPlayer player) => Log.Add($"{player.ActorNumber} is master");
     public void OnRoomPropertiesUpdate(Room room) => Log.Add("properties");
     public void OnEvent(EventData data) => Events.Add(data);
-    public void OnRandomNumbersDrawn(int[] numbers) => RandomNumbers = numbers;
+    public void OnSeedsReceived(int[] seeds) => Seeds = seeds;
 
     public void OnObjectCreated(NetworkObject networkObject)
     {

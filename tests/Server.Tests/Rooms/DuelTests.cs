@@ -2,32 +2,20 @@ using Dapper;
 using Korvu.Server.Storage;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
+using Statistics = (int MatchCount, int WinCount, int Rank);
 
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>Checks that the server decides correctly who wins a match between two players.</summary>
 public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
-    // Entries in Device.Log, which call the referee 1 and the opponent 2.
-    const string RefereeLeft = "1 left", OpponentLeft = "2 left", OpponentTookOver = "2 is master";
-
-    const int OpponentActor = 2, UnknownActor = 99, EventNumberExpectedByOpponent = 2;
+    const int RefereeActor = 1, OpponentActor = 2, UnknownActor = 99;
 
     static readonly TimeSpan LongMatchDuration = TimeSpan.FromMinutes(8);
 
-    static readonly (int MatchCount, int WinCount, int Rank)
-        NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
+    static readonly Statistics NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
 
-    public static TheoryData<Recipient[]> RecipientsThatKeepTheTurnFromTheOpponent =>
-    [
-        [],
-        [new(UnknownActor, EventNumberExpectedByOpponent)],
-        [new(OpponentActor, EventNumber: 0)],
-        [new(OpponentActor, EventNumber: 50)],
-        [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
-    ];
-
-    public enum Lie { EarlyTurnEnd, UnreadableMessage, LowerLife, ShortTurn, TurnStartedTwice, WrongActivePlayer }
+    public enum Lie { MissingPlayers, LowerLife, ShortTurn, TurnStartedTwice, WrongActivePlayer }
 
     public static TheoryData<Lie> Lies => [.. Enum.GetValues<Lie>()];
 
@@ -50,8 +38,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             var result = await winner.Player.ReportResultAsync(korvuId, victory: true);
             Assert.Equal(OneVictory, GetStatistics(result));
             Assert.NotNull(result.chestReward);
-            Assert.Equal([OneVictory, OneDefeat],
-                [await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)]);
+            Assert.Equal([OneVictory, OneDefeat], await UpdateAndGetStatisticsAsync(winner, loser));
         });
 
     [Fact]
@@ -61,7 +48,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.IdInMatch });
         Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.IdInMatch });
 
-        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
+        await duel.Opponent.Device.WaitForAsync($"{RefereeActor} left");
         Assert.DoesNotContain(duel.Opponent.Device.Events, data => data.Code == NetworkProtocol.EndGame);
         Assert.Equal(OneDefeat, GetStatistics(await duel.Referee.ReportResultAsync(victory: true)));
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: false)));
@@ -77,8 +64,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var (winner, loser) = await duel.PlayToEndAsync();
         winner.Device.Client.LeaveRoom();
         await winner.Device.WaitForAsync("left");
-        Assert.Equal([OneVictory, OneDefeat],
-            [await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)]);
+        Assert.Equal([OneVictory, OneDefeat], await UpdateAndGetStatisticsAsync(winner, loser));
     });
 
     [Theory]
@@ -88,84 +74,98 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
-        await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.EarlyTurnEnd or Lie.TurnStartedTwice);
-        var startTurnMessage = duel.CreateStartTurnMessage(receiver: duel.Opponent);
-        var life = startTurnMessage.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
-        life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
-        startTurnMessage.turnDuration = lie == Lie.ShortTurn ? 1 : startTurnMessage.turnDuration;
-        startTurnMessage.activePlayer =
-            lie == Lie.WrongActivePlayer ? duel.Referee.IdInMatch : startTurnMessage.activePlayer;
-        var opponentId = duel.Opponent.IdInMatch;
-        object?[] content = lie switch
-        {
-            Lie.EarlyTurnEnd =>
-                new EndTurnMessage { viewID = opponentId, activePlayer = opponentId }.SeralizeData()!,
-            Lie.UnreadableMessage =>
-                [opponentId, opponentId, startTurnMessage.turn, null, null, startTurnMessage.turnDuration],
-            _ => startTurnMessage.SeralizeData()!,
-        };
-        duel.Referee.Device.Client.SendEvent(
-            lie == Lie.EarlyTurnEnd ? NetworkProtocol.EndTurn : NetworkProtocol.StartTurn, content);
+        await duel.EndTurnAsync(isNextTurnAnnounced: lie == Lie.TurnStartedTwice);
+        var message = duel.CreateStartTurnMessage(receiver: duel.Opponent);
+        if (lie == Lie.LowerLife)
+            message.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life).baseValue--;
+        if (lie == Lie.ShortTurn)
+            message.turnDuration = 1;
+        if (lie == Lie.WrongActivePlayer)
+            message.activePlayer = duel.Referee.IdInMatch;
+        var content = message.SeralizeData()!;
+        if (lie == Lie.MissingPlayers)
+            content[3] = content[4] = null;
+        duel.Referee.Device.Client.SendEvent(NetworkProtocol.StartTurn, content);
 
-        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
-        Assert.Equal([OneDefeat, OneVictory],
-            [await CountMatchesAndGetStatisticsAsync(duel.Referee),
-                await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
+        await duel.Opponent.Device.WaitForAsync($"{RefereeActor} left");
+        Assert.Equal([OneDefeat, OneVictory], await UpdateAndGetStatisticsAsync(duel.Sides));
     });
 
-    // A player may leave when the opponent's step is overdue by a minute. Players have 30 seconds to choose a starting
-    // hand and 75 seconds for a turn, but the referee must start a turn at once.
+    [Fact]
+    public void A_referee_who_ends_the_opponents_turn_loses() => TestThread.Run(async thread =>
+    {
+        var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
+        if (duel.ActiveSide == duel.Referee)
+            await duel.EndTurnAsync();
+        var opponentId = duel.Opponent.IdInMatch;
+        duel.Referee.Device.Client.SendEvent(NetworkProtocol.EndTurn,
+            new EndTurnMessage { viewID = opponentId, activePlayer = opponentId }.SeralizeData());
+
+        await duel.Opponent.Device.WaitForAsync($"{RefereeActor} left");
+        Assert.Equal([OneDefeat, OneVictory], await UpdateAndGetStatisticsAsync(duel.Sides));
+    });
+
+    // Players have 30 seconds to choose a starting hand and 75 seconds for a turn, but the referee must start a turn at
+    // once. The other player may leave a minute later.
     [Theory]
-    [InlineData(DelayedStep.StartingHand, 89, false)]
-    [InlineData(DelayedStep.StartingHand, 91, true)]
+    [InlineData(DelayedStep.StartingHand, 30 + 59, false)]
+    [InlineData(DelayedStep.StartingHand, 30 + 61, true)]
     [InlineData(DelayedStep.StartOfTurn, 59, false)]
     [InlineData(DelayedStep.StartOfTurn, 61, true)]
-    [InlineData(DelayedStep.EndOfTurn, 134, false)]
-    [InlineData(DelayedStep.EndOfTurn, 136, true)]
+    [InlineData(DelayedStep.EndOfTurn, 75 + 59, false)]
+    [InlineData(DelayedStep.EndOfTurn, 75 + 61, true)]
     public void A_player_who_is_kept_waiting_too_long_may_leave_without_losing(
         DelayedStep delayedStep, int waitingSeconds, bool isTooLong) => TestThread.Run(async thread =>
     {
         var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
-        await duel.RegisterAsync();
-        await duel.SendGameReadyAsync();
-        var slowPlayer = duel.Opponent;
+        PlayerPair.Side slowPlayer;
         if (delayedStep == DelayedStep.StartingHand)
+        {
+            await duel.RegisterAsync();
+            await duel.SendGameReadyAsync();
             await duel.ChooseHandAsync(duel.Referee);
+            slowPlayer = duel.Opponent;
+        }
         else
         {
-            await duel.ChooseHandsAsync();
-            await duel.SendStartGameAsync();
-            await duel.StartTurnAsync();
-            if (delayedStep == DelayedStep.StartOfTurn)
-                await duel.EndTurnAsync(isNextTurnAnnounced: false);
-            slowPlayer = delayedStep == DelayedStep.StartOfTurn ? duel.Referee : duel.ActiveSide;
+            await duel.StartMatchAsync();
+            slowPlayer = duel.ActiveSide;
+        }
+        if (delayedStep == DelayedStep.StartOfTurn)
+        {
+            await duel.EndTurnAsync(isNextTurnAnnounced: false);
+            slowPlayer = duel.Referee;
         }
         server.Time.Now += TimeSpan.FromSeconds(waitingSeconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
         if (isTooLong)
-            await thread.WaitUntilAsync(() => KeepsOpponentWaiting(slowPlayer));
+            await thread.WaitUntilAsync(() =>
+                waitingPlayer.Device.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
         waitingPlayer.Device.Client.LeaveRoom();
         await waitingPlayer.Device.WaitForAsync("left");
 
-        Assert.Equal(isTooLong ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
-            (await CountMatchesAndGetStatisticsAsync(slowPlayer),
-                await CountMatchesAndGetStatisticsAsync(waitingPlayer)));
-
-        bool KeepsOpponentWaiting(PlayerPair.Side player) =>
-            waitingPlayer.Device.Client.Room!.Find(player.ActorNumber)!.KeepsWaiting;
+        Assert.Equal(isTooLong ? [OneDefeat, NoMatch] : [OneVictory, OneDefeat],
+            await UpdateAndGetStatisticsAsync(slowPlayer, waitingPlayer));
     });
 
+    // The opponent has received GameReady as event 0 and StartGame as event 1, so it expects the start of the turn as
+    // event 2.
+    public static TheoryData<Recipient[]> WrongRecipients =>
+    [
+        [],
+        [new(UnknownActor, EventNumber: 2)],
+        [new(OpponentActor, EventNumber: 0)],
+        [new(OpponentActor, EventNumber: 50)],
+        [new(OpponentActor, EventNumber: 0), new(OpponentActor, EventNumber: 4)],
+    ];
+
     [Theory]
-    [MemberData(nameof(RecipientsThatKeepTheTurnFromTheOpponent))]
+    [MemberData(nameof(WrongRecipients))]
     public void A_referee_who_hides_a_turn_from_the_opponent_loses(Recipient[] recipients) =>
         TestThread.Run(async thread =>
         {
             var duel = await PlayerPair.CreateInRoomAsync(thread, () => server.Host.Address);
-            await duel.RegisterAsync();
-            await duel.SendGameReadyAsync();
-            await duel.ChooseHandsAsync();
-            await duel.SendStartGameAsync();
-            await duel.StartTurnAsync(isAnnounced: false);
+            await duel.StartMatchAsync(isFirstTurnAnnounced: false);
             var startTurnContent = duel.CreateStartTurnMessage(receiver: duel.Opponent).SeralizeData()!;
             await using var cheater = await CheatingClient.TakeOverSeatAsync(server.Host.Address, duel.Referee);
             await cheater.SendAsync(NetworkProtocol.StartTurn, startTurnContent, recipients);
@@ -173,9 +173,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             duel.Opponent.Device.Client.LeaveRoom();
             await duel.Opponent.Device.WaitForAsync("left");
 
-            Assert.Equal([OneDefeat, NoMatch],
-                [await CountMatchesAndGetStatisticsAsync(duel.Referee),
-                    await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
+            Assert.Equal([OneDefeat, NoMatch], await UpdateAndGetStatisticsAsync(duel.Sides));
         });
 
     [Fact]
@@ -193,8 +191,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         var (winner, loser) = await duel.PlayToEndAsync();
         await duel.SendEndGameAsync(winner);
-        Assert.Equal([OneVictory, OneDefeat],
-            [await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)]);
+        Assert.Equal([OneVictory, OneDefeat], await UpdateAndGetStatisticsAsync(winner, loser));
     });
 
     [Fact]
@@ -205,16 +202,16 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             await duel.ChooseHandAsync(duel.Referee);
-            duel.Referee.Device.Client.DrawRandomNumbers(3);
+            duel.Referee.Device.Client.RequestSeeds(3);
             await duel.ChooseHandAsync(duel.Opponent);
             // The request came before the opponent's choice, so the server ignored that request. The referee has only
             // the first number, which decides who begins.
-            Assert.Single(duel.Referee.Device.RandomNumbers);
+            Assert.Single(duel.Referee.Device.Seeds);
             // The client repeats its request until the server answers.
-            await thread.WaitUntilAsync(() => duel.Referee.Device.RandomNumbers.Length == 3);
-            var numbers = duel.Referee.Device.RandomNumbers;
-            Assert.Equal(numbers[..1], await duel.RequestFirstRandomNumbersAsync(1));
-            Assert.Equal(numbers, await duel.RequestFirstRandomNumbersAsync(3));
+            await thread.WaitUntilAsync(() => duel.Referee.Device.Seeds.Length == 3);
+            var numbers = duel.Referee.Device.Seeds;
+            Assert.Equal(numbers[..1], await duel.RequestFirstSeedsAsync(1));
+            Assert.Equal(numbers, await duel.RequestFirstSeedsAsync(3));
         });
 
     [Theory]
@@ -236,8 +233,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             // Without the loser's report, the match is still undecided and brings no rewards.
             Assert.Null((await winner.ReportResultAsync(victory: true)).rewardUnlockData);
             await loser.ReportResultAsync(victory: !reportsAgree);
-            Assert.Equal(reportsAgree ? (OneVictory, OneDefeat) : (NoMatch, NoMatch),
-                (await CountMatchesAndGetStatisticsAsync(winner), await CountMatchesAndGetStatisticsAsync(loser)));
+            Assert.Equal(reportsAgree ? [OneVictory, OneDefeat] : [NoMatch, NoMatch],
+                await UpdateAndGetStatisticsAsync(winner, loser));
         });
 
     [Fact]
@@ -252,10 +249,9 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.SendEndGameAsync((await duel.PlayToEndAsync()).Winner);
             server.Time.Now += TimeSpan.FromMinutes(1);
         }
-        var refereeStatistics = await CountMatchesAndGetStatisticsAsync(duel.Referee);
-        var opponentStatistics = await CountMatchesAndGetStatisticsAsync(duel.Opponent);
+        var statistics = await UpdateAndGetStatisticsAsync(duel.Sides);
         Assert.Equal((matchCount, matchCount),
-            (refereeStatistics.MatchCount, refereeStatistics.WinCount + opponentStatistics.WinCount));
+            (statistics[0].MatchCount, statistics.Sum(player => player.WinCount)));
     });
 
     [Fact]
@@ -271,14 +267,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
                 server.Time.Now += TimeSpan.FromMinutes(1);
             }
             // Three wins raise the rank by 1 + 2 + 2, because wins in a row count more.
-            Assert.Equal((24, 24, 5), await CountMatchesAndGetStatisticsAsync(duel.Referee));
-            Assert.Equal((24, 0, 0), await CountMatchesAndGetStatisticsAsync(duel.Opponent));
+            Assert.Equal([(24, 24, 5), (24, 0, 0)], await UpdateAndGetStatisticsAsync(duel.Sides));
 
             await duel.StartMatchAsync();
             server.Time.Now += LongMatchDuration;
             await duel.EndTurnAsync();
             await duel.ResignAsync(duel.Opponent);
-            Assert.Equal((25, 25, 7), await CountMatchesAndGetStatisticsAsync(duel.Referee));
+            Assert.Equal([(25, 25, 7)], await UpdateAndGetStatisticsAsync(duel.Referee));
         });
 
     [Fact]
@@ -289,11 +284,12 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             duel.Referee.Device.Client.Disconnect();
-            await duel.Opponent.Device.WaitForAsync(OpponentTookOver);
+            await duel.Opponent.Device.WaitForAsync($"{OpponentActor} is master");
 
             Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
             await duel.Referee.Player.SignInAsync();
-            Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
+            Assert.Equal(OneDefeat,
+                GetStatistics(await duel.Referee.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey)));
             Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
             Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
         });
@@ -305,9 +301,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await duel.RegisterAsync();
         duel.Opponent.Device.Client.LeaveRoom();
         await duel.Opponent.Device.WaitForAsync("left");
-        Assert.Equal([NoMatch, NoMatch],
-            [await CountMatchesAndGetStatisticsAsync(duel.Referee),
-                await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
+        Assert.Equal([NoMatch, NoMatch], await UpdateAndGetStatisticsAsync(duel.Sides));
     });
 
     [Fact]
@@ -322,7 +316,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         // The opponent's device is still connected, so opening the game a second time does not end the match.
         Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
         Assert.True(await OpenGameAndCheckDefeatNoticeAsync(duel.Referee));
-        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
+        await duel.Opponent.Device.WaitForAsync($"{RefereeActor} left");
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
     });
 
@@ -335,10 +329,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await secondDevice.WaitForAsync("joined");
 
         await duel.Opponent.Device.WaitForAsync("left");
-        await duel.Referee.Device.WaitForAsync(OpponentLeft);
-        Assert.Equal([OneVictory, OneDefeat],
-            [await CountMatchesAndGetStatisticsAsync(duel.Referee),
-                await CountMatchesAndGetStatisticsAsync(duel.Opponent)]);
+        await duel.Referee.Device.WaitForAsync($"{OpponentActor} left");
+        Assert.Equal([OneVictory, OneDefeat], await UpdateAndGetStatisticsAsync(duel.Sides));
     });
 
     [Fact]
@@ -347,25 +339,26 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await PlayerPair.CreateWithMatchAsync(thread, () => server.Host.Address);
         await duel.ResignAsync(duel.Opponent);
         // This request makes the server count the match before the player reports it.
-        await CountMatchesAndGetStatisticsAsync(duel.Opponent);
+        await UpdateAndGetStatisticsAsync(duel.Opponent);
         await duel.Opponent.ReportResultAsync(victory: false);
         Assert.False(await OpenGameAndCheckDefeatNoticeAsync(duel.Opponent));
     });
 
-    static async Task<(int MatchCount, int WinCount,
-        int Rank)> CountMatchesAndGetStatisticsAsync(PlayerPair.Side side) =>
-        GetStatistics(RecordJson.Read<UserCoreData>(await side.Player.CallAndGetTextAsync("CheckRankedDisconnect")));
+    static async Task<List<Statistics>> UpdateAndGetStatisticsAsync(params PlayerPair.Side[] sides)
+    {
+        var statistics = new List<Statistics>();
+        foreach (var side in sides)
+            statistics.Add(GetStatistics(RecordJson.Read<UserCoreData>(
+                await side.Player.CallAndGetTextAsync("CheckRankedDisconnect"))));
+        return statistics;
+    }
 
     static async Task<bool> OpenGameAndCheckDefeatNoticeAsync(PlayerPair.Side side) =>
         RecordJson.Read<BrokenInternetData>(await side.Player.CallAndGetTextAsync("CheckUserData"))
             .disconnectedDuringGame;
 
-    static async Task<UserCoreData> ReadCoreDataAsync(PlayerPair.Side side) =>
-        await side.Player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey);
+    static Statistics GetStatistics(EndMatchResultsData result) => GetStatistics(result.playerStats!);
 
-    static (int MatchCount, int WinCount, int Rank) GetStatistics(EndMatchResultsData result) =>
-        GetStatistics(result.playerStats!);
-
-    static (int MatchCount, int WinCount, int Rank) GetStatistics(UserCoreData player) =>
+    static Statistics GetStatistics(UserCoreData player) =>
         (player.playerStatsData.gamesPlayed, player.playerStatsData.gamesWon, player.playerRankData.currentRank);
 }

@@ -7,8 +7,6 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
-    const string RefereeLeft = "1 left", OpponentLeft = "2 left";
-
     // Players send their power twice: for the rules of the match (Power), and for the other player's screen
     // (PowerShownToOpponent).
     public enum UnownedItem { None, Card, ExtraCopy, GoldCard, Power, CardBack, Korvu, PowerShownToOpponent }
@@ -58,8 +56,8 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
             await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count == 1);
         else
         {
-            await duel.Opponent.Device.WaitForAsync("left");
-            await duel.Referee.Device.WaitForAsync(OpponentLeft);
+            await thread.WaitUntilAsync(() => duel.Opponent.Device.Client.Room == null);
+            await thread.WaitUntilAsync(() => duel.Referee.Device.Client.Room!.Players.Length == 1);
             Assert.Empty(duel.Referee.Device.Events);
         }
     });
@@ -74,8 +72,8 @@ public sealed class MatchRegistrationTests(TestServer server) : IClassFixture<Te
         duel.Referee.Device.Client.CreateNetworkObject("Player", []);
         await duel.Referee.Device.WaitForAsync("object 2");
         duel.Referee.Device.Client.SendEvent(NetworkProtocol.GameReady, new GameReadyMessage().SeralizeData());
-        await duel.Referee.Device.WaitForAsync("left");
-        await duel.Opponent.Device.WaitForAsync(RefereeLeft);
+        await thread.WaitUntilAsync(() => duel.Referee.Device.Client.Room == null);
+        await thread.WaitUntilAsync(() => duel.Opponent.Device.Client.Room!.Players.Length == 1);
     });
 
     [Fact]

@@ -64,13 +64,14 @@ public sealed class PlayerPair
         return new PlayerPair(thread, referee, opponent);
     }
 
-    public async Task StartMatchAsync()
+    public async Task StartMatchAsync(bool isFirstTurnAnnounced = true)
     {
         await RegisterAsync();
         await SendGameReadyAsync();
-        await ChooseHandsAsync();
+        foreach (var side in Sides)
+            await ChooseHandAsync(side);
         await SendStartGameAsync();
-        await StartTurnAsync();
+        await StartTurnAsync(isFirstTurnAnnounced);
     }
 
     public async Task RegisterAsync()
@@ -99,22 +100,16 @@ public sealed class PlayerPair
 
     public async Task SendGameReadyAsync()
     {
-        refereeCopy.Match.ChooseFirstPlayer((await RequestFirstRandomNumbersAsync(1))[0]);
+        refereeCopy.Match.ChooseFirstPlayer((await RequestFirstSeedsAsync(1))[0]);
         await SendToEachAsync(NetworkProtocol.GameReady, refereeCopy.Match.CreateGameReadyMessage);
-    }
-
-    public async Task ChooseHandsAsync()
-    {
-        foreach (var side in Sides)
-            await ChooseHandAsync(side);
     }
 
     public Task ChooseHandAsync(Side side) =>
         SendAsync(side, NetworkProtocol.StartingHandSelection, refereeCopy.ChooseHand(side.IdInMatch), to: Referee);
 
-    public async Task SendStartGameAsync()
+    async Task SendStartGameAsync()
     {
-        var numbers = await RequestFirstRandomNumbersAsync(3);
+        var numbers = await RequestFirstSeedsAsync(3);
         // numbers[0] is the number that SendGameReadyAsync has already received and used.
         var (deckSeed, matchSeed) = (numbers[1], numbers[2]);
         refereeCopy.Match.SetUpEffects(matchSeed);
@@ -122,7 +117,7 @@ public sealed class PlayerPair
         await SendToEachAsync(NetworkProtocol.StartGame, refereeCopy.Match.CreateStartGameMessage);
     }
 
-    public async Task StartTurnAsync(bool isAnnounced = true)
+    async Task StartTurnAsync(bool isAnnounced)
     {
         refereeCopy.Match.StartTurn();
         if (isAnnounced && !IsMatchOver)
@@ -159,11 +154,11 @@ public sealed class PlayerPair
         SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.IdInMatch });
 
     /// <summary>Repeated calls return the same numbers.</summary>
-    public async Task<int[]> RequestFirstRandomNumbersAsync(int count)
+    public async Task<int[]> RequestFirstSeedsAsync(int count)
     {
-        Referee.Device.Client.DrawRandomNumbers(count);
-        await thread.WaitUntilAsync(() => Referee.Device.RandomNumbers.Length == count);
-        return Referee.Device.RandomNumbers;
+        Referee.Device.Client.RequestSeeds(count);
+        await thread.WaitUntilAsync(() => Referee.Device.Seeds.Length == count);
+        return Referee.Device.Seeds;
     }
 
     async Task SendToEachAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> createMessage)

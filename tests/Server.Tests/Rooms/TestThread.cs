@@ -11,7 +11,7 @@ public sealed class TestThread : SynchronizationContext
 
     readonly BlockingCollection<(SendOrPostCallback Work, object? State)> callbacks = [];
     readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Completion)> conditions = [];
-    readonly Stopwatch waitingTime = Stopwatch.StartNew();
+    readonly Stopwatch timeSinceLastProgress = Stopwatch.StartNew();
 
     public static void Run(Func<TestThread, Task> test)
     {
@@ -21,7 +21,7 @@ public sealed class TestThread : SynchronizationContext
         try
         {
             var task = test(thread);
-            while (!task.IsCompleted && thread.waitingTime.Elapsed < MaxWaitingTime)
+            while (!task.IsCompleted && thread.timeSinceLastProgress.Elapsed < MaxWaitingTime)
                 thread.RunCallbackAndCheckConditions();
             if (!task.IsCompleted)
             {
@@ -54,7 +54,7 @@ public sealed class TestThread : SynchronizationContext
         foreach (var condition in conditions.Where(condition => condition.IsTrue()).ToList())
         {
             conditions.Remove(condition);
-            waitingTime.Restart();
+            timeSinceLastProgress.Restart();
             condition.Completion.SetResult();
         }
     }

@@ -16,7 +16,7 @@ public sealed class UnreliableProxy : IDisposable
     {
         serverPort = new Uri(serverAddress).Port;
         listener.Start();
-        _ = AcceptAsync();
+        _ = Task.Run(AcceptAsync);
     }
 
     public string Address => $"http://{listener.LocalEndpoint}";

@@ -5,7 +5,7 @@ static partial class ArenaDesigns
     static Arena Bamboo() =>
         new()
         {
-            TableColors = new("#2C5C54", Highlight: "#E6CC78", Shade: "#1E4046", Metal: "#F0C765",
+            TableColors = new("#2C5C54", Highlight: "#E6CC78", Side: "#1E4046", Metal: "#F0C765",
                 Rope: ("#C98A58", "#F6DFAE")),
             DecorateTableEdge = (props, _) => props.BambooTableSide("#A9A858", "#6C8A48"),
             TableCloth = new(
@@ -14,10 +14,10 @@ static partial class ArenaDesigns
                 OuterColor: "#2E6B66",
                 LineColor: "#F3E3A0",
                 BorderColor: "#255852",
+                BorderMarkColor: "#D9E59A",
                 ClothPainter.StrawMats,
                 ClothPainter.LeafMark,
-                CrestIcon: "lotus",
-                BorderMarkColor: "#D9E59A"),
+                CrestIcon: "lotus"),
             TowardsLight = new(-0.5f, 0.82f, -0.2f),
             UnlitSideColor = new(0.52f, 0.66f, 0.66f),
             RimLightColor = new(0.5f, 0.56f, 0.22f),
@@ -47,7 +47,7 @@ static partial class ArenaDesigns
                     (14.8f, 16.4f, 0.3f),
                     (17.4f, 18f, 0.3f),
                 })
-                    props.SetOrigin(x, z, y: -7)
+                    props.At(x, z, y: -7)
                         .BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusterCount: 3);
             },
             DrawHazeBehindAudience = painter =>
@@ -69,11 +69,11 @@ static partial class ArenaDesigns
                     (14.3f, 9.2f, 0.28f),
                     (13.4f, 4.2f, 0.32f),
                 })
-                    props.SetOrigin(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusterCount: 4);
-                props.SetOrigin(-9.9f, 4.4f, turn: 12, size: 1.3f).MossyStoneLantern();
-                props.SetOrigin(9.9f, 5.4f, turn: -10, size: 1.2f).MossyStoneLantern();
-                props.SetOrigin(10.9f, -0.9f, size: 1.15f).MossyStoneLantern();
-                props.SetOrigin(-6.9f, 8.4f, size: 0.8f).MossyStoneLantern();
+                    props.At(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusterCount: 4);
+                props.At(-9.9f, 4.4f, turn: 12, size: 1.3f).MossyStoneLantern();
+                props.At(9.9f, 5.4f, turn: -10, size: 1.2f).MossyStoneLantern();
+                props.At(10.9f, -0.9f, size: 1.15f).MossyStoneLantern();
+                props.At(-6.9f, 8.4f, size: 0.8f).MossyStoneLantern();
                 foreach (var (x, z) in new[]
                 {
                     (-9.4f, -6f),
@@ -82,9 +82,9 @@ static partial class ArenaDesigns
                     (13f, 7.2f),
                     (-10.1f, 1.9f),
                 })
-                    props.SetOrigin(x, z, turn: x * 20).LotusLantern();
-                props.SetOrigin(8.4f, 8.5f, turn: 8, size: 0.8f).Bridge("#D8584A");
-                props.SetOrigin(-10.9f, 0.8f, turn: 30, size: 1.1f).BambooFountain();
+                    props.At(x, z, turn: x * 20).LotusLantern();
+                props.At(8.4f, 8.5f, turn: 8, size: 0.8f).Bridge("#D8584A");
+                props.At(-10.9f, 0.8f, turn: 30, size: 1.1f).BambooFountain();
                 foreach (var (x, z, size) in new[]
                 {
                     (-9.3f, 6.6f, 0.8f),
@@ -97,7 +97,7 @@ static partial class ArenaDesigns
                     (5f, 8.9f, 0.7f),
                     (-5.4f, 8.9f, 0.7f),
                 })
-                    props.SetOrigin(x, z, turn: x * 30, size).MossyRock();
+                    props.At(x, z, turn: x * 30, size).MossyRock();
                 foreach (var (x, z, size) in new[]
                 {
                     (-10.6f, 5.6f, 1f),
@@ -111,7 +111,7 @@ static partial class ArenaDesigns
                     (-7.4f, 8.8f, 0.9f),
                     (6.4f, 8.8f, 0.8f),
                 })
-                    props.SetOrigin(x, z, turn: x * 40, size).Fern();
+                    props.At(x, z, turn: x * 40, size).Fern();
             },
             DrawLightEffects = painter =>
             {

@@ -5,10 +5,10 @@ static partial class ArenaDesigns
     static Arena Beach() =>
         new()
         {
-            TableColors = new(Body: "#FFF4E0", Highlight: "#FFFFFF", Shade: "#3FA9B8", Metal: "#FFC94A",
+            TableColors = new(Body: "#FFF4E0", Highlight: "#FFFFFF", Side: "#3FA9B8", Metal: "#FFC94A",
                 Rope: ("#D8A868", "#FFF0C8"), StripeColor: "#F2604C"),
             TableCloth = new(CenterColor: "#CFF7E6", MainColor: "#9BE6DA", OuterColor: "#62C8CC", LineColor: "#FFFFFF",
-                BorderColor: "#2F9DB0", DrawPattern: ClothPainter.Towel, DrawBorderMark: ClothPainter.WaveMark),
+                BorderColor: "#2F9DB0", BorderMarkColor: "#FFFFFF", ClothPainter.Towel, ClothPainter.WaveMark),
             DrawGround = ground => ground.Sand("#FFF2CC", "#FDE2A4", "#F8CE88").PawPrints("#D99A58").Surf(shoreZ: 6.2f)
                 .TableShadow("#A85A5A", strength: 0.4f),
             DrawBackground = painter =>
@@ -28,27 +28,22 @@ static partial class ArenaDesigns
             },
             AddPropsAroundTable = props =>
             {
-                props.SetOrigin(-8.5f, 6.3f, turn: 8, size: 1.15f).SandDojo();
-                props.SetOrigin(-11.3f, 3.4f, size: 1.1f).Parasol("#F2604C", "#FFF8EA", tilt: -10);
-                props.SetOrigin(12, 2.4f, size: 1.15f).Parasol("#FFC63E", "#FFF8EA", tilt: 10);
-                props.SetOrigin(10.7f, 5.9f, turn: -10, size: 0.9f).MarketStall("#58B8C8", "#FFF8EA");
-                const float groundY = -1.6f;
-                foreach (var (x, z, radius, heightAboveGround) in new[]
-                {
-                    (9.4f, 1.2f, 0.62f, 0f),
-                    (10.5f, 1.7f, 0.7f, 0f),
-                    (9.9f, 0.2f, 0.55f, 0f),
-                    (9.9f, 1f, 0.55f, 0.8f),
-                    (-9.7f, 2.6f, 0.6f, 0f),
-                })
-                    props.SetOrigin(x, z, y: groundY + heightAboveGround).Melon(radius);
-                props.SetOrigin(9.3f, -1.6f, turn: 20).HalfMelon(radius: 0.7f);
-                props.SetOrigin(-10.4f, 1.7f, turn: -20).HalfMelon(radius: 0.6f);
-                props.SetOrigin(5.4f, -6.9f)
+                props.At(-8.5f, 6.3f, turn: 8, size: 1.15f).SandDojo();
+                props.At(-11.3f, 3.4f, size: 1.1f).Parasol("#F2604C", "#FFF8EA", tilt: -10);
+                props.At(12, 2.4f, size: 1.15f).Parasol("#FFC63E", "#FFF8EA", tilt: 10);
+                props.At(10.7f, 5.9f, turn: -10, size: 0.9f).MarketStall("#58B8C8", "#FFF8EA");
+                props.At(9.4f, 1.2f).Melon(radius: 0.62f);
+                props.At(10.5f, 1.7f).Melon(radius: 0.7f);
+                props.At(9.9f, 0.2f).Melon(radius: 0.55f);
+                props.At(9.9f, 1, y: ArenaLayout.GroundY + 0.8f).Melon(radius: 0.55f);
+                props.At(-9.7f, 2.6f).Melon(radius: 0.6f);
+                props.At(9.3f, -1.6f, turn: 20).HalfMelon(radius: 0.7f);
+                props.At(-10.4f, 1.7f, turn: -20).HalfMelon(radius: 0.6f);
+                props.At(5.4f, -6.9f)
                     .BeachBall(radius: 0.62f, "#F2604C", "#FFF8EA", "#FFC63E", "#FFF8EA", "#3FA9C8", "#FFF8EA");
             },
             AddHangingProps = props =>
-                props.SetOrigin(0, 0)
+                props.At(0, 0)
                     .FlagRope(new(-16, 3.7f, 7.4f), new(0, 5.7f, 8.4f), sag: 0.55f, count: 18,
                         "#F2604C", "#FFC63E", "#FFFFFF", "#3FA9C8")
                     .FlagRope(new(0, 5.7f, 8.4f), new(16, 3.7f, 7.4f), sag: 0.55f, count: 18,

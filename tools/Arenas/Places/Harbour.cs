@@ -5,10 +5,10 @@ static partial class ArenaDesigns
     static Arena Harbour() =>
         new()
         {
-            TableColors = new(Body: "#3C4A86", Highlight: "#7F93D8", Shade: "#262B5C", Metal: "#F2B24E",
+            TableColors = new(Body: "#3C4A86", Highlight: "#7F93D8", Side: "#262B5C", Metal: "#F2B24E",
                 Rope: ("#D8A868", "#F6DFAE")),
             TableCloth = new(CenterColor: "#5FB4D2", MainColor: "#3A86BC", OuterColor: "#2A5596", LineColor: "#FFC767",
-                BorderColor: "#22346F", ClothPainter.StrawMats, ClothPainter.WaveMark, BorderMarkColor: "#FFCE7A"),
+                BorderColor: "#22346F", BorderMarkColor: "#FFC767", ClothPainter.StrawMats, ClothPainter.WaveMark),
             TowardsLight = new(-0.5f, 0.8f, -0.3f),
             UnlitSideColor = new(0.46f, 0.5f, 0.86f),
             RimLightColor = new(1, 0.62f, 0.28f),
@@ -29,7 +29,7 @@ static partial class ArenaDesigns
                 {
                     // At this height, props seem to float on the painted sea.
                     var waterY = -2.4f - (z - 8) * 0.3f;
-                    return props.SetOrigin(x, z, turn, size, waterY + heightAboveWater);
+                    return props.At(x, z, turn, size, waterY + heightAboveWater);
                 }
 
                 OnWater(-7.2f, 16, turn: 12, size: 1).Boat("#B8504E", "#F0743E");
@@ -54,26 +54,24 @@ static partial class ArenaDesigns
             AudienceHazeColor = "#4A3A8C/40",
             AddPropsAroundTable = props =>
             {
-                // The ground is at -1.6.
-                const float barrelTopY = -0.4f, lowerCrateTopY = -0.3f, upperCrateTopY = 0.6f;
-                props.SetOrigin(0, 0)
+                props.At(0, 0)
                     .RopeFence(new(-16, 0, 8.7f), new(16, 0, 8.7f), postCount: 17, "#4B4A86", "#FFC45A");
-                props.SetOrigin(0, 0).LanternRope(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f),
+                props.At(0, 0).LanternRope(new(-11.4f, 3.1f, 7.6f), new(0.1f, 3.1f, 8.6f),
                     sag: 0.85f, count: 7, size: 0.62f, "#FF9A48", "#FFC95C", "#FF7458");
-                props.SetOrigin(0, 0).LanternRope(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f),
+                props.At(0, 0).LanternRope(new(0.1f, 3.1f, 8.6f), new(11.6f, 3.1f, 7.6f),
                     sag: 0.85f, count: 7, size: 0.62f, "#FF9A48", "#FFC95C", "#FF7458");
                 foreach (var (x, z) in new[] { (-11.4f, 7.6f), (0.1f, 8.6f), (11.6f, 7.6f) })
-                    props.SetOrigin(x, z).Cylinder(new(0, 2.4f, 0), radius: 0.12f, height: 4.8f, "#4B4A86");
-                props.SetOrigin(-9.9f, 3.3f, turn: 8).Crate(1.3f, "#9A7494");
-                props.SetOrigin(-11.2f, 4, turn: -12).Crate(1.2f, "#8A6A88");
-                props.SetOrigin(-10.4f, 3.6f, turn: 20, y: lowerCrateTopY).Crate(0.9f, "#A37C98");
-                props.SetOrigin(9.9f, 2.4f).Barrel("#9A6480");
-                props.SetOrigin(10.9f, 3.2f).Barrel("#7A5580");
-                props.SetOrigin(11f, 1.6f).Barrel("#8A5A78");
-                props.SetOrigin(9.9f, 2.4f, y: barrelTopY).PaperLantern(new(0, 0.45f, 0), 0.75f, "#FFB04A");
-                props.SetOrigin(-10.4f, 3.6f, y: upperCrateTopY).PaperLantern(new(0, 0.4f, 0), 0.7f, "#FF9A48");
-                props.SetOrigin(-10.9f, -1.4f).StoneLantern(glows: true);
-                props.SetOrigin(10.6f, -3.6f, size: 1.1f).StoneLantern(glows: true);
+                    props.At(x, z).Cylinder(new(0, 2.4f, 0), radius: 0.12f, height: 4.8f, "#4B4A86");
+                props.At(-9.9f, 3.3f, turn: 8).Crate(1.3f, "#9A7494");
+                props.At(-11.2f, 4, turn: -12).Crate(1.2f, "#8A6A88");
+                props.At(-10.4f, 3.6f, turn: 20, y: ArenaLayout.GroundY + 1.3f).Crate(0.9f, "#A37C98");
+                props.At(9.9f, 2.4f).Barrel("#9A6480");
+                props.At(10.9f, 3.2f).Barrel("#7A5580");
+                props.At(11f, 1.6f).Barrel("#8A5A78");
+                props.At(9.9f, 2.4f).PaperLantern(new(0, 1.65f, 0), 0.75f, "#FFB04A");
+                props.At(-10.4f, 3.6f).PaperLantern(new(0, 2.6f, 0), 0.7f, "#FF9A48");
+                props.At(-10.9f, -1.4f).StoneLantern(glows: true);
+                props.At(10.6f, -3.6f, size: 1.1f).StoneLantern(glows: true);
             },
             DimAreaTint = new(0.46f, 0.47f, 0.76f),
             LitAreaTint = new(1.1f, 0.98f, 0.98f),

@@ -5,7 +5,7 @@ static partial class ArenaDesigns
     static Arena Snow() =>
         new()
         {
-            TableColors = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
+            TableColors = new("#B4343F", Highlight: "#FF9C86", Side: "#6C1F40", Metal: "#FFCB5C",
                 Rope: ("#D8A868", "#F6DFAE")),
             DecorateTableEdge = (props, colors) => props.RopeAndStuds(colors).SnowyTableEdge(),
             TableCloth = new(
@@ -14,10 +14,10 @@ static partial class ArenaDesigns
                 OuterColor: "#AEBFEC",
                 LineColor: "#D23C48",
                 BorderColor: "#C23A4A",
+                BorderMarkColor: "#FFE6D8",
                 ClothPainter.Quilt,
                 ClothPainter.MountainMark,
-                CrestIcon: "snowflake-2",
-                BorderMarkColor: "#FFE6D8"),
+                CrestIcon: "snowflake-2"),
             TowardsLight = new(-0.6f, 0.72f, 0.05f),
             UnlitSideColor = new(0.66f, 0.64f, 0.92f),
             RimLightColor = new(0.3f, 0.17f, 0.14f),
@@ -45,7 +45,7 @@ static partial class ArenaDesigns
                     (-8.2f, 33f, 0.9f, -9.8f),
                     (20f, 24f, 1.2f, -9.6f),
                 })
-                    props.SetOrigin(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
+                    props.At(x, z, turn: 0, size, y).SnowyPagoda(floorCount: 3);
             },
             DrawHazeBehindAudience = painter =>
             {
@@ -55,16 +55,16 @@ static partial class ArenaDesigns
             },
             AddPropsAroundTable = props =>
             {
-                props.SetOrigin(0, 8).SnowyRoofRidge(length: 36);
-                props.SetOrigin(-7.4f, 8, turn: -24).GoldenDogStatue();
-                props.SetOrigin(11.2f, 8, turn: 24).GoldenDogStatue();
-                props.SetOrigin(-10.5f, 4.7f, turn: -10).TempleBell("#B4343F");
-                props.SetOrigin(10.4f, 2.9f, turn: 18, size: 1.05f).SnowDog();
-                props.SetOrigin(-7.5f, 6.6f, turn: 0, size: 0.8f).Brazier();
-                props.SetOrigin(9.4f, 5.9f, turn: 0, size: 0.95f).Brazier();
-                props.SetOrigin(-14f, 6.8f, turn: 0, size: 1.2f).SnowyPine();
-                props.SetOrigin(13.5f, 5.2f, turn: 0, size: 1.25f).SnowyPine();
-                props.SetOrigin(12.4f, 7, turn: 0, size: 0.9f).SnowyPine();
+                props.At(0, 8).SnowyRoofRidge(length: 36);
+                props.At(-7.4f, 8, turn: -24).GoldenDogStatue();
+                props.At(11.2f, 8, turn: 24).GoldenDogStatue();
+                props.At(-10.5f, 4.7f, turn: -10).TempleBell("#B4343F");
+                props.At(10.4f, 2.9f, turn: 18, size: 1.05f).SnowDog();
+                props.At(-7.5f, 6.6f, turn: 0, size: 0.8f).Brazier();
+                props.At(9.4f, 5.9f, turn: 0, size: 0.95f).Brazier();
+                props.At(-14f, 6.8f, turn: 0, size: 1.2f).SnowyPine();
+                props.At(13.5f, 5.2f, turn: 0, size: 1.25f).SnowyPine();
+                props.At(12.4f, 7, turn: 0, size: 0.9f).SnowyPine();
                 foreach (var (x, z, size) in new[]
                 {
                     (-11.6f, 1f, 1.1f),
@@ -75,7 +75,7 @@ static partial class ArenaDesigns
                     (10.9f, -5.2f, 0.9f),
                     (8.2f, 7.1f, 0.7f),
                 })
-                    props.SetOrigin(x, z, turn: x * 31, size).SnowHeap();
+                    props.At(x, z, turn: x * 31, size).SnowHeap();
             },
             DrawLightEffects = painter =>
             {

@@ -5,12 +5,12 @@ static partial class ArenaDesigns
     static Arena Theatre() =>
         new()
         {
-            TableColors = new("#8E2C62", Highlight: "#F098B0", Shade: "#34143E", Metal: "#FFD05A",
+            TableColors = new("#8E2C62", Highlight: "#F098B0", Side: "#34143E", Metal: "#FFD05A",
                 Rope: ("#C8923E", "#FFE08A")),
             TableCloth = new("#B58AD8", "#8458B4", "#553488", LineColor: "#FFD36B", BorderColor: "#3A1C58",
-                ClothPainter.Diamonds, ClothPainter.StarMark),
+                BorderMarkColor: "#FFD36B", ClothPainter.Diamonds, ClothPainter.StarMark),
             DrawGround = ground => ground.Planks("#8E5038", "#A05E40", "#3E1A2C", plankWidth: 0.9f)
-                .WornTrack("#FFC890").EraseInFrontOf(z: -6.3f)
+                .WornFloorAroundTable("#FFC890").EraseInFrontOf(z: -6.3f)
                 .TableShadow("#1E0A2C", 0.65f),
             DrawBackground = painter =>
                 painter.VerticalGradient(0, 300, "#12405E", "#1F6A80", "#4FA098")
@@ -22,26 +22,26 @@ static partial class ArenaDesigns
                     .VerticalGradient(-40, 20, "#160A24", "#160A24/0"),
             AddPropsAroundTable = props =>
             {
-                props.SetOrigin(-10.7f, 6.4f, turn: 16).Wheel(1.15f, "#C8443E", "#F2B84A");
-                props.SetOrigin(-9.2f, 7, turn: -8, size: 0.8f).TravelTrunk("#4A7DA8");
-                props.SetOrigin(10.6f, 2.4f, turn: -16).TravelTrunk("#A8503E");
-                props.SetOrigin(10, -0.2f, turn: -10, size: 0.7f).TravelTrunk("#5A8A5A");
-                props.SetOrigin(0, -6.3f).StageEdge(halfWidth: 11, "#7A2A4A", "#FFD05A");
+                props.At(-10.7f, 6.4f, turn: 16).Wheel(1.15f, "#C8443E", "#F2B84A");
+                props.At(-9.2f, 7, turn: -8, size: 0.8f).TravelTrunk("#4A7DA8");
+                props.At(10.6f, 2.4f, turn: -16).TravelTrunk("#A8503E");
+                props.At(10, -0.2f, turn: -10, size: 0.7f).TravelTrunk("#5A8A5A");
+                props.At(0, -6.3f).StageEdge(halfWidth: 11, "#7A2A4A", "#FFD05A");
                 for (var i = 0; i < 11; i++)
-                    props.SetOrigin(-9 + i * 1.8f, -6.1f).Footlight();
+                    props.At(-9 + i * 1.8f, -6.1f).Footlight();
             },
             AddHangingProps = props =>
             {
                 foreach (var side in new[] { -1, 1 })
-                    props.SetOrigin(0, 8.9f)
+                    props.At(0, 8.9f)
                         .TiedCurtain(outerX: side * 15.5f, innerX: side * 5.9f, height: 5.2f, "#D02C44",
                             tieHeight: 1.7f);
-                props.SetOrigin(0, 8.3f)
+                props.At(0, 8.3f)
                     .Valance(from: -14.85f, to: 14.85f, lowerCornerY: 4.6f, sag: 0.55f, count: 11, "#B8203E");
                 foreach (var (x, y, size) in new[] { (-6.3f, 3.3f, 0.7f), (-1.75f, 3.42f, 0.8f), (5.3f, 3.4f, 0.75f) })
-                    props.SetOrigin(x, 8.6f).Hang(cordTopY: 4.2f, cordEndY: y).WoodenCloud(size);
+                    props.At(x, 8.6f).Hang(cordTopY: 4.2f, cordEndY: y).WoodenCloud(size);
                 foreach (var x in new[] { -3.6f, 3.5f })
-                    props.SetOrigin(x, 8.7f).Hang(cordTopY: 4.2f, cordEndY: 3.32f).Star(0.32f);
+                    props.At(x, 8.7f).Hang(cordTopY: 4.2f, cordEndY: 3.32f).Star(0.32f);
             },
             TowardsLight = new(-0.35f, 0.85f, -0.35f),
             UnlitSideColor = new(0.56f, 0.42f, 0.7f),

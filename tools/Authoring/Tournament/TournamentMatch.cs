@@ -142,8 +142,7 @@ class TournamentMatch : IMatchEnvironment
 
     record SimulatedNetworkPlayer(int viewID) : INetworkedPlayer
     {
-        // The rules use isHuman only to decide which device to inform, and a simulated match has none.
-        public bool isHuman => true;
+        public bool isHuman => false;
         public bool belongsToThisDevice => false;
     }
 }

@@ -87,17 +87,17 @@ static partial class Language
         foreach (var letter in lettersWithoutAccents)
         {
             var vowel = LettersByVowel.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
-            var isHindiConsonant = letter is >= '\u0915' and <= '\u0939';
             var isVowelLetterUsedAsConsonant =
-                letter is 'w' or 'y' && !isAfterVowel && word.Length > 1 && syllables.Count == 0 && consonant == ' ';
-            // A Hindi consonant includes an "a", which the next sign can remove or replace.
-            if (letter == '\u094d' && syllables.Count > 0)
-                syllables.RemoveAt(syllables.Count - 1);
+                letter is 'w' or 'y' && word.Length > 1 && syllables.Count == 0 && consonant == ' ';
+            // A Hindi consonant is a syllable with "a". A sign after it can change the vowel or remove the syllable.
+            if (letter is >= '\u0915' and <= '\u0939')
+                syllables.Add(new(SyllableKind.Spoken, 'a', ChooseConsonant(letter)));
             else if (letter is >= '\u093e' and <= '\u094c' && vowel != 0 && syllables.Count > 0)
                 syllables[^1] = syllables[^1] with { Vowel = vowel };
-            else if (char.IsDigit(letter) || isHindiConsonant || letter > '\u0980')
-                syllables.Add(
-                    new(SyllableKind.Spoken, isHindiConsonant ? 'a' : "aeiou"[letter % 5], ChooseConsonant(letter)));
+            else if (letter == '\u094d' && syllables.Count > 0)
+                syllables.RemoveAt(syllables.Count - 1);
+            else if (char.IsDigit(letter) || letter > '\u0980')
+                syllables.Add(new(SyllableKind.Spoken, "aeiou"[letter % 5], ChooseConsonant(letter)));
             else if (vowel != 0 && !isVowelLetterUsedAsConsonant)
             {
                 if (!isAfterVowel)

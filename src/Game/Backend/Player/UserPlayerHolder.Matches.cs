@@ -12,28 +12,29 @@ public sealed partial class UserPlayerHolder
         get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnconfirmedMatchReportKey) is { Length: > 0 } json
             ? ServerFunction.Parse<EndMatchRequestData>(json)
             : null;
-        set => _ = value is null
-            ? KeyedPlayerPrefs.Instance.DeleteKey(UnconfirmedMatchReportKey)
-            : KeyedPlayerPrefs.Instance.WriteKey(UnconfirmedMatchReportKey, RecordJson.Write(value));
+        set
+        {
+            if (value is null)
+                KeyedPlayerPrefs.Instance.DeleteKey(UnconfirmedMatchReportKey);
+            else
+                KeyedPlayerPrefs.Instance.WriteKey(UnconfirmedMatchReportKey, RecordJson.Write(value));
+        }
     }
 
     static string UnconfirmedMatchReportKey => $"UnansweredMatch-{ServerService.User.UserData.UserMasterId}";
 
     static string ShownDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
-    /// <summary>Must only be called if the last match was a defeat.</summary>
-    public bool TryMarkDefeatAsShown()
-    {
-        var lastMatchNumber = userCoreData.playerStatsData.gamesPlayed;
-        if (KeyedPlayerPrefs.Instance.ReadKeyedInt(ShownDefeatKey) == lastMatchNumber)
-            return false;
-        KeyedPlayerPrefs.Instance.WriteKey(ShownDefeatKey, lastMatchNumber);
-        return true;
-    }
+    int LastMatchNumber => userCoreData.playerStatsData.gamesPlayed;
+
+    /// <summary>Whether the player has been told that the last match was lost.</summary>
+    public bool IsDefeatShown => KeyedPlayerPrefs.Instance.ReadKeyedInt(ShownDefeatKey) == LastMatchNumber;
+
+    public void MarkDefeatAsShown() => KeyedPlayerPrefs.Instance.WriteKey(ShownDefeatKey, LastMatchNumber);
 
     public async Task ReportMatchStart()
     {
-        // If an older report were sent again later, the server would count it for the new match.
+        // If the report of an earlier match were sent again now, the server would count it for the new match.
         UnconfirmedMatchReport = null;
         await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
             AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false);
@@ -41,8 +42,7 @@ public sealed partial class UserPlayerHolder
 
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
-        // The report of a practice match is kept so that it can be sent again. The server knows the results of other
-        // matches by itself.
+        // The server knows the results of all other matches by itself.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedMatchReport = endMatchResults;
         if (await ServerFunction.CallThatChangesData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
@@ -51,9 +51,6 @@ public sealed partial class UserPlayerHolder
         return null;
     }
 
-    /// <summary>
-    /// Until the next match starts, a report can safely be sent twice, because the server counts each match only once.
-    /// </summary>
     public async Task ResendUnconfirmedMatchReport()
     {
         if (UnconfirmedMatchReport is not { } report)

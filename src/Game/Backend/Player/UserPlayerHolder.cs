@@ -20,7 +20,10 @@ public sealed partial class UserPlayerHolder
 
     public AllKorvuPowers userKorvuPowerOwnedData { get; set; } = new();
 
-    /// <summary>The outer keys are <see cref="UserDataKeys"/>, the inner keys are ids of Korvu.</summary>
+    /// <summary>
+    /// The server stores the player's Korvu in several records. The outer key is the record's key from
+    /// <see cref="UserDataKeys.GetKorvuDataSlot"/>, and the inner key is the id of the Korvu.
+    /// </summary>
     public Dictionary<string, Dictionary<int, KavomariCharacterPlayfabData>> userKorvuCollectionData { get; set; } = [];
 
     public KorvuSlotsPlayfabData userKorvuSlotsData { get; set; } = new();

@@ -68,7 +68,7 @@ static class BattleTemplates
             (new(90, 0, 0), new(FighterScale), DrawingOrder.Effects + 4);
         // The colliders of neighbouring fighters touch, so that the pointer finds no gaps.
         root.Add<BoxCollider>(box =>
-            box.Size = new(CardAnimator.ShippedSettings.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
+            box.Size = new(GameplayService.cardAnimationSettings.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FighterFeetZ) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
@@ -223,9 +223,8 @@ static class BattleTemplates
                         LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f),
                         LocalScale = new(HandCardScale, 1, HandCardScale * 1.4f),
                     }
-                        // Both decks are drawn before the player's fighters, which may cover them.
                         .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) =
-                            (PlaneMesh, CardBacks.Material(id: 0), DrawingOrder.OpponentRow + i));
+                            (PlaneMesh, CardBacks.Material(id: 0), DrawingOrder.Decks + i));
                 return deck;
             }
 

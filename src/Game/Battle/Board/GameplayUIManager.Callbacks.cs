@@ -3,6 +3,9 @@ namespace Korvu.Gameplay;
 // The HUD (PNL_GameplayUI) sets these callbacks when it opens.
 public sealed partial class GameplayUIManager
 {
+    /// <summary>The preview closes at once, or at the player's next tap if onNextTap is set.</summary>
+    public delegate void PreviewHider(Action? onNextTap = null);
+
     public Action<bool>? blockEndTurnButton, ftueLockEndTurnButton;
 
     /// <summary>Receives true if the player can do nothing more in this turn.</summary>
@@ -11,11 +14,7 @@ public sealed partial class GameplayUIManager
     public Action<RuntimeCard>? ShowPreviewCard;
     public Action<RuntimePower>? ShowPreviewPower;
 
-    /// <summary>
-    /// With null, the preview closes at once. With a callback, it closes at the player's next tap, which also calls the
-    /// callback.
-    /// </summary>
-    public Action<Action?>? HidePreviewCard, HidePreviewPower;
+    public PreviewHider? HidePreviewCard, HidePreviewPower;
     public Action? TurnActionAdded;
     internal Action<LocID>? Announce;
     internal Action? MatchDecided;

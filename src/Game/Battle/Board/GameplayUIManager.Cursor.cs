@@ -13,8 +13,6 @@ public sealed partial class GameplayUIManager
     const float CardFaceReturnSeconds = 0.3f, PreviewLiftSeconds = 0.2f, PreviewLiftDistance = 0.8f,
         MaxRaycastDistance = 100, RefusalTextOffsetY = -250;
 
-    const float FullFollowDistance = 3;
-
     /// <summary>0 is a horizontal movement, 1 a vertical one.</summary>
     const float MinUpwardSteepness = 0.25f, MinDownwardSteepness = 0.4f;
 
@@ -39,10 +37,12 @@ public sealed partial class GameplayUIManager
     bool IsPointerOverBoard => mouseObject is not null
         && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
-    // GetMoveDirection points back to the start of the touch, so its Y is negative after an upward movement.
-    bool HasMovedUp => interactionHandler.GetMoveDirection().Y <= -MinUpwardSteepness;
+    // GetMoveDirection points back to the start of the touch.
+    float UpwardSteepness => -interactionHandler.GetMoveDirection().Y;
 
-    bool HasMovedDown => interactionHandler.GetMoveDirection().Y >= MinDownwardSteepness;
+    bool HasMovedUp => UpwardSteepness >= MinUpwardSteepness;
+
+    bool HasMovedDown => UpwardSteepness <= -MinDownwardSteepness;
 
     protected override void Update()
     {
@@ -55,21 +55,25 @@ public sealed partial class GameplayUIManager
         {
             // A card can be dragged out of the hand and released within one frame.
             if (currentSelectedCard.Get<CardView>() is { } releasedCard)
-                cursorState = UpdateStateIfDraggedOut(releasedCard, cursorState);
+                UpdateStateIfDraggedOut(releasedCard);
+            cursorState = interactionHandler.GetCursorState();
             ReleaseCard(currentSelectedCard, cursorState);
         }
         else if (phase == InteractionGeneric.Held && currentSelectedCard.NullIfDestroyed() is { } heldCard
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
-            UpdateStateWhileHeld(view, cursorState);
+            UpdateStateWhileHeld(view);
             boardHighlight = GetBoardHighlight(view);
         }
 
         if (cursorState != previousCursorState)
         {
             previousCursorState = cursorState;
-            if (phase != InteractionGeneric.Ended || cursorState == CursorState.Idle)
+            if (cursorState == CursorState.Idle)
+                CursorIdleState();
+            // The player may have released the card before this state could be entered.
+            else if (phase != InteractionGeneric.Ended)
                 EnterState(cursorState);
         }
         if (boardHighlight != previousFieldState)
@@ -88,8 +92,8 @@ public sealed partial class GameplayUIManager
         // The tutorial closes its own previews.
         if (!tutorialShowsCard)
         {
-            HidePreviewCard?.Invoke(null);
-            HidePreviewPower?.Invoke(null);
+            HidePreviewCard?.Invoke();
+            HidePreviewPower?.Invoke();
         }
         interactionHandler.SetCursorState(CursorState.Idle);
         CursorIdleState();
@@ -98,13 +102,13 @@ public sealed partial class GameplayUIManager
     /// <returns>False if the player was neither dragging a card nor choosing a target.</returns>
     internal bool CancelAction()
     {
-        var cursorState = interactionHandler.GetCursorState();
-        if (!currentTargetArrow.IsAlive() && cursorState != CursorState.DraggingCard)
-            // In the state TargetingFighterHand, a fighter that needs a target is still moving to the board. The
-            // player can cancel once the targeting arrow appears.
-            return cursorState == CursorState.TargetingFighterHand;
-        StopDraggingAndPreviews();
-        return true;
+        if (currentTargetArrow.IsAlive() || interactionHandler.GetCursorState() == CursorState.DraggingCard)
+        {
+            StopDraggingAndPreviews();
+            return true;
+        }
+        // Nothing can be cancelled until the targeting arrow appears, but the player is already choosing a target.
+        return interactionHandler.GetCursorState() == CursorState.TargetingFighterHand;
     }
 
     /// <summary>Deselects the card and moves all cards and fighters back to their places.</summary>
@@ -124,28 +128,29 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new OnCardCursorIdleEvent());
     }
 
+    /// <summary>
+    /// Opens the card's preview if <paramref name="active"/> is true. Otherwise, an open preview closes at the player's
+    /// next tap, or at once if <paramref name="card"/> is null.
+    /// </summary>
     public void ShowHidePreview(bool active, CardView? card)
     {
         if (active && card is not null)
-        {
             ShowPreviewCard?.Invoke(card.card);
-            return;
-        }
-        if (!currentSelectedPreview.IsAlive())
-            return;
-        if (card is null)
+        else if (currentSelectedPreview.IsAlive() && card is not null)
+            ReturnPreviewedCardAtNextTap();
+        else if (currentSelectedPreview.IsAlive())
         {
-            HidePreviewCard?.Invoke(null);
+            HidePreviewCard?.Invoke();
             currentSelectedPreview = null;
-            return;
         }
+    }
+
+    void ReturnPreviewedCardAtNextTap()
+    {
         if (HidePreviewCard is null)
             ReturnCard();
         else
-        {
-            Action onNextTap = ReturnCard;
-            HidePreviewCard(onNextTap);
-        }
+            HidePreviewCard(onNextTap: ReturnCard);
 
         void ReturnCard()
         {
@@ -197,7 +202,7 @@ public sealed partial class GameplayUIManager
             ShowHidePreview(active: false, view);
             if (interactionHandler.DragCardFromHand())
             {
-                HidePreviewCard?.Invoke(null);
+                HidePreviewCard?.Invoke();
                 if (view is { card.ownerPlayer.isActivePlayer: true })
                     ExplainRefusal(view.RefusalTextId);
             }
@@ -229,20 +234,20 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    CursorState UpdateStateIfDraggedOut(CardView view, CursorState cursorState)
+    void UpdateStateIfDraggedOut(CardView view)
     {
-        if (cursorState is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand()
+        if (interactionHandler.GetCursorState() is CursorState.Idle or CursorState.HandPreview
+            && interactionHandler.DragCardFromHand()
             && view.CardPlayable(checkEndTurnAction: true) && !IsBlockedByTutorial(view))
             interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand
                 : CursorState.DraggingCard);
-        return interactionHandler.GetCursorState();
     }
 
-    void UpdateStateWhileHeld(CardView view, CursorState cursorState)
+    void UpdateStateWhileHeld(CardView view)
     {
-        if (UpdateStateIfDraggedOut(view, cursorState) == cursorState && cursorState == CursorState.Idle
-            && interactionHandler.TouchOverTimeThreshold() && !HasMovedDown
-            && view.Object != currentSelectedPreview)
+        UpdateStateIfDraggedOut(view);
+        if (interactionHandler.GetCursorState() == CursorState.Idle && interactionHandler.TouchOverTimeThreshold()
+            && !HasMovedDown && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
     }
 
@@ -255,11 +260,6 @@ public sealed partial class GameplayUIManager
 
     void EnterState(CursorState state)
     {
-        if (state == CursorState.Idle)
-        {
-            CursorIdleState();
-            return;
-        }
         if (!currentSelectedCard.IsAlive())
         {
             interactionHandler.SetCursorState(CursorState.Idle);
@@ -336,7 +336,9 @@ public sealed partial class GameplayUIManager
         currentSelectedCard.KillTweens();
         var height = AnimationSettings.CardDrag.heightOffset;
         var (handPosition, pointer) = (heldCard.initialPos with { Y = height }, mousePosition with { Y = height });
-        var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / FullFollowDistance, 1);
+        // Once the pointer is this far from the card's place in the hand, the card follows it all the way.
+        const float fullFollowDistance = 3;
+        var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / fullFollowDistance, 1);
         var oldPosition = currentSelectedCard.Position;
         var lerpFactor = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
         var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), lerpFactor);

@@ -49,13 +49,16 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
     {
-        turnHistoryManager.CompleteActionIfRecording();
+        turnHistoryManager.RecordChanges();
         MatchEndAnimation.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
     }
 
     void IBattleScreen.OnEndGame() => EndGameSetup();
 
     void IBattleScreen.AddCardToHand(RuntimeCard card) => AddCardToHand(card);
+
+    // AddCardToHand also shows cards for which the hand has no place.
+    void IBattleScreen.ShowOverdrawnCard(RuntimeCard card) => AddCardToHand(card);
 
     void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) =>
         AddCreatureToPlayerBoard(card, playedCard is CardView view && view.IsAlive() ? view.Object : playerSpellPivot);

@@ -5,8 +5,6 @@ namespace Korvu.Gameplay;
 
 public sealed partial class GameplayUIManager
 {
-    const float CardHeightAboveRow = 0.5f;
-
     void StartSpellTargeting(SceneObject cardObject, CardView? view)
     {
         ShowHidePreview(active: false, card: null);
@@ -25,15 +23,14 @@ public sealed partial class GameplayUIManager
 
     IEnumerator StartFighterCardTargeting(CardView view)
     {
-        var landingX = State.currentPlayer!.BoardCards.Count > 0
-            || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
+        // Once this card is queued, the row no longer counts as empty, so the position is needed before that.
+        var positionAboveRow = CardAnimation.GetPositionAboveRow(view);
         // The player must not select this card again during the animation below.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         // Fighters on the board must not attack during the animation.
         boardTargeting = true;
-        yield return CardAnimation.MoveCreatureToHomePosition(view.Object,
-            new(landingX, view.targetPosition.Y + CardHeightAboveRow, view.targetPosition.Z),
-            _forceMove: false, finishedMovement: null, _playedAnimation: false);
+        yield return CardAnimation.MoveCreatureToHomePosition(view.Object, positionAboveRow, _forceMove: false,
+            finishedMovement: null, _playedAnimation: false);
         if (!view.IsAlive())
         {
             GameplayService.ActionQueue.RemoveQueuedFighter(view);
@@ -43,7 +40,7 @@ public sealed partial class GameplayUIManager
         view.Object.SetTouchable(false);
         if (view.GetsRandomTarget)
         {
-            var fighters = State.currentPlayer.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
+            var fighters = State.currentPlayer!.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
             PlayCard(fighters.Count > 0
                 ? TargetData.Card(fighters[Random.Shared.Next(fighters.Count)]) : new TargetData());
             yield break;

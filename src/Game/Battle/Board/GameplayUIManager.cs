@@ -59,7 +59,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Currently never read.</summary>
     public SceneObject? selectedBoardCreature;
 
-    /// <summary>The numbers of the heroes' poses on the screen before the match.</summary>
+    /// <summary>The index of each hero's pose on the screen that is shown before the match.</summary>
     public int playerStartingPose, opponentStartingPose;
 
     public List<CardID> startingHandPool = [];
@@ -70,9 +70,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Drawn cards that did not fit into the hand.</summary>
     public List<CardView> deckDeathDrawPool = [];
 
-    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, excessCardAnimationRunning,
-        opponentHandRearrangeCalled,
-        opponentHandRearrangeRunning;
+    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, opponentHandRearrangeCalled,
+        opponentHandRearrangeRunning, excessCardAnimationRunning;
 
     /// <summary>Whether the player is selecting a target for a fighter, a hero or a power.</summary>
     public bool boardTargeting;
@@ -109,7 +108,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void OnStartGame(int playerPhotonID, int opponentPhotonID)
     {
         turnHistoryManager.OnStartGame(playerPhotonID, opponentPhotonID);
-        turnHistoryManager.ActionCompleted = () => TurnActionAdded?.Invoke();
+        turnHistoryManager.OnChanged = () => TurnActionAdded?.Invoke();
         AlignUI?.Invoke();
     }
 
@@ -140,23 +139,14 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void PauseGame(bool value) => DebugPauseMenu?.Invoke(value);
 
     public void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID,
-        CardID otherCardID, bool korvPowerUsed)
-    {
+        CardID otherCardID, bool korvPowerUsed) =>
         turnHistoryManager.AddTurnAction(type, photonViewID, usedCardID, otherCardID, korvPowerUsed);
-        TurnActionAdded?.Invoke();
-    }
 
-    public void AddTurnAction(TurnHistoryManager.ActionType type, bool isPlayer, CardID cardID)
-    {
+    public void AddTurnAction(TurnHistoryManager.ActionType type, bool isPlayer, CardID cardID) =>
         turnHistoryManager.AddTurnAction(type, isPlayer, cardID);
-        TurnActionAdded?.Invoke();
-    }
 
-    public void BeginEffectInHistory(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
-    {
-        if (turnHistoryManager.BeginEffect(card, ability, targets))
-            TurnActionAdded?.Invoke();
-    }
+    public void BeginEffectInHistory(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
+        turnHistoryManager.BeginEffect(card, ability, targets);
 
     public void EndEffectInHistory() => turnHistoryManager.EndEffect();
 

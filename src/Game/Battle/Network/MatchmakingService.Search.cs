@@ -124,7 +124,7 @@ public sealed partial class MatchmakingService
         WarnIfSettingsMissing();
         var (levelStep, rankStep) = ExpansionSteps;
         var conditions = new List<string>();
-        // The lowest and highest limits lie just outside the possible values, so they exclude nobody.
+        // After enough expansions, the search must exclude nobody. To be safe, it then reaches beyond the valid values.
         if (levelStep != -1)
             conditions.Add(CreateRangeCondition(LEVEL_KEY, PlayerLevel, levelStep, MIN_LEVEL - 1, MAX_LEVEL + 1));
         if (rankStep != -1)

@@ -76,7 +76,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         }
         inviteSent = true;
-        WaitForFriend();
+        if (client.Room is not null)
+            WaitForFriend();
     }
 
     public void SendAcceptedMessage()
@@ -97,7 +98,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         RaiseMatchJoined();
         if (IsRoomCreater)
         {
-            WaitForFriend();
+            if (inviteSent)
+                WaitForFriend();
             return;
         }
         if (client.Room is not { PlayerCount: >= 2 })
@@ -137,8 +139,6 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     void WaitForFriend()
     {
-        if (!inviteSent || client.Room is null)
-            return;
         status = MatchmakingStatus.WaitingForPlayerToJoin;
         RaiseWaitingForPlayers();
         // The friend may have joined before the server has confirmed the challenge.

@@ -108,13 +108,13 @@ sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, i
         if (Face.IsLegendary)
             PaintSymbol(236, 10, scale: 1.1f, Emblems.PaintCrown);
 
-        void PaintSymbol(float x, float y, float scale, Action<SKCanvas, SKPoint> paintSymbol,
+        void PaintSymbol(float x, float y, float scale, Action<SKCanvas, SKPoint> paint,
             int? number = null, float fontSize = 0)
         {
             canvas.Save();
             canvas.Translate(x, y);
             canvas.Scale(scale);
-            paintSymbol(canvas, default);
+            paint(canvas, default);
             canvas.Restore();
             if (number is { } value)
                 Write(canvas, value.ToString(), Skia.Rect(x - 70, y - 54, 140, 104), fontSize,

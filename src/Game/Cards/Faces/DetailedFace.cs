@@ -32,7 +32,6 @@ static class DetailedFace
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frameColor)
     {
         using var outerEdge = CreateOutline(face.Type, CardArea, inset: 0);
-        using var innerEdge = CreateOutline(face.Type, CardArea, inset: 6);
         canvas.Stroke(outerEdge, Skia.Ink, 9);
         var isPrecious = face.IsGold || face.IsLegendary;
         var edgeColor = isPrecious ? Skia.Gold : frameColor;
@@ -45,7 +44,8 @@ static class DetailedFace
         });
         canvas.FillWithGradient(ring, topColor: edgeColor.Lighten(0.4f),
             bottomColor: edgeColor.Darken(isPrecious ? 0.3f : 0.36f));
-        canvas.Stroke(innerEdge, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
+        using var highlight = CreateOutline(face.Type, CardArea, inset: 6);
+        canvas.Stroke(highlight, edgeColor.Lighten(0.62f).WithOpacity(0.75f), 3);
         if (isPrecious)
         {
             using var decorativeLine = CreateOutline(face.Type, CardArea, inset: 11);

@@ -15,6 +15,7 @@ static class DetailedFaceLayout
     /// </summary>
     public static readonly SKRect PortraitArea = new(16, -80, 384, 294);
 
+    /// <summary>The figure and the objects behind the figure are two square pictures with this centre.</summary>
     public static readonly SKPoint CardArtCenter = new(200, 141);
     public const float CardArtScale = 0.74f;
 

@@ -42,10 +42,9 @@ static class CardArtist
             var cameraDistanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
             pose = MultiplyCameraDistance(pose, cameraDistanceFactor);
-            var isAboutEyesOrMouth = card.Set?.type is AttributeTraits.Eyes or AttributeTraits.Mouth;
             // A mood would hide the eyes or the mouth that the card is about.
-            if (!isAboutEyesOrMouth && FacialExpressions.All.TryGetValue(pictureRow.mood, out var expression))
-                pose = pose with { Mood = expression.Mood };
+            if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth))
+                pose = pose with { Mood = FacialExpressions.All[pictureRow.mood].Mood };
             var appearance = CreateAppearance(card, pictureRow, props.FirstOrDefault(), random);
             using var korvu = await RenderWholeKorvu(appearance, pose);
             new Cutout(korvu) { OutlineWidth = OutlineWidth, ShadowSize = 9 }
@@ -120,8 +119,7 @@ static class CardArtist
     static Korvu_LocalData CreateAppearance(
         UI_CardData card, CardPictureRow pictureRow, SKImage? heldProp, Random random)
     {
-        var expressionName = pictureRow.mood.Length > 0 ? pictureRow.mood : "Happy";
-        var expression = FacialExpressions.All[expressionName];
+        var expression = FacialExpressions.All[pictureRow.mood];
         var appearance = new Korvu_LocalData
         {
             fur = FurChoice.ChooseFur(heldProp, random), eyes = expression.Eyes, mouth = expression.Mouth,

@@ -26,8 +26,8 @@ public static class Anatomy
         // must not move hanging ears.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
-        // A mood can shrink these three bones to hide the eyes, the brows and the mouth. Animations only change the
-        // children of these bones, such as "Mouth".
+        // A mood can hide the eyes, the brows and the mouth by shrinking "Eyes", "Brows" and "Lips". Animations do not
+        // change these three bones, only their children, such as "Mouth", the child of "Lips".
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
         .Add("Lips", "Head", new(0, 1.14f, 0.6f))
@@ -106,7 +106,7 @@ public static class Anatomy
         .. CreatePair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>Wide sleeves fold into themselves if the transition is narrower.</summary>
+    /// <summary>For sleeves. With <see cref="BoneTransitionWidth"/>, wide sleeves would fold into themselves.</summary>
     public static BoneWeights ArmWeights { get; } = CreateWeights(IsArmOrForearm, transitionWidth: 0.3f);
 
     public static BoneWeights WeightsWithoutArms { get; } =

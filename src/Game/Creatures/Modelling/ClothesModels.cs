@@ -128,10 +128,7 @@ public static class ClothesModels
         ["Poncho"] = () =>
         {
             Color orange = Parse("#E3873D");
-            return new Garment("Poncho")
-            {
-                Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithCoveredOutline = Everywhere },
-            }
+            return new Garment("Poncho") { Cloth = { BoneWeights = Anatomy.CapeWeights } }
                 .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).Within(p => 0.62f - p.Y))
                 .Add(orange, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)
                     .Stretched(default, new(1, 1, 0.78f)), 0.08f)

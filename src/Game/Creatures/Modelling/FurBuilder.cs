@@ -15,12 +15,8 @@ public sealed class FurBuilder
     {
         this.coatColor = coatColor;
         LightColor = lightColor;
-        DistanceFunction allExceptFrontPawsAndToes = static p => -FrontPawsAndToes(p);
-        Body = new Sculpture(name, meshCellSize)
-        {
-            BoneTransitionWidth = Anatomy.BoneTransitionWidth,
-            AreaWithCoveredOutline = allExceptFrontPawsAndToes,
-        };
+        Body = new Sculpture(name, meshCellSize) { BoneTransitionWidth = Anatomy.BoneTransitionWidth }
+            .HideOwnOutlineOnOtherParts(within: Everywhere.Without(FrontPawsAndToes));
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
     }

@@ -10,20 +10,18 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     // A sculpture with BoneWeights ignores the bone names of its shapes.
     const string IgnoredBoneName = "";
 
-    readonly Sculpture sleeves = new(name + " sleeves", meshCellSize)
+    readonly Sculpture sleeves = new Sculpture(name + " sleeves", meshCellSize)
     {
         BoneWeights = Anatomy.ArmWeights, ShadowedBy = Anatomy.Body,
-        AreaWithCoveredOutline = Everywhere,
-    };
+    }.HideOwnOutlineOnOtherParts();
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
 
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
-    public Sculpture Cloth { get; } = new(name, meshCellSize)
+    public Sculpture Cloth { get; } = new Sculpture(name, meshCellSize)
     {
         BoneWeights = Anatomy.WeightsWithoutArms, ShadowedBy = Anatomy.Body,
-        AreaWithCoveredOutline = Everywhere,
-    };
+    }.HideOwnOutlineOnOtherParts();
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
     public Garment Vest(Color color, float hemY = 0.3f, float thickness = 0.045f) =>

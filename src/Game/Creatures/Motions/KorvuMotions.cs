@@ -28,43 +28,41 @@ public static class KorvuMotions
         var idleState = AddState(BasicIdleState, Clips.Idle, Idle);
         AddIdleVariants();
 
-        AddAction(DrawCard, Clips.DrawCard);
-        AddAction(Emote, Clips.Wave, moods: [(0.12f, Mood.Joy), (1.3f, Mood.None)]);
-        AddAction(HardHit, Clips.HardHit, blendSeconds: 0.02f,
+        AddActionThenIdle(DrawCard, Clips.DrawCard);
+        AddActionThenIdle(Emote, Clips.Wave, moods: [(0.12f, Mood.Joy), (1.3f, Mood.None)]);
+        AddActionThenIdle(HardHit, Clips.HardHit, blendSeconds: 0.02f,
             moods: [(0, Mood.Hurt), (0.9f, Mood.None)], dustTimes: [0.02f, 0.4f]);
-        AddAction(TraitReveal, Clips.Reveal);
-        AddAction(FTUETraitReveal, Clips.Reveal);
-        AddAction(Attack_Bark, Clips.Bark,
+        AddActionThenIdle(TraitReveal, Clips.Reveal);
+        AddActionThenIdle(FTUETraitReveal, Clips.Reveal);
+        AddActionThenIdle(Attack_Bark, Clips.Bark,
             moods: [(0, Mood.Effort), (0.28f, Mood.Shouting), (0.45f, Mood.Effort),
                 (0.55f, Mood.Shouting), (0.8f, Mood.None)]);
-        AddAction(Attack_Bite, Clips.Bite,
+        AddActionThenIdle(Attack_Bite, Clips.Bite,
             moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.None)],
             dustTimes: [0.3f, 0.48f]);
-        AddAction(Attack_Paw, Clips.PawAttack,
+        AddActionThenIdle(Attack_Paw, Clips.PawAttack,
             moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], dustTimes: [0.38f]);
-        AddAction(Attack_Tail, Clips.TailAttack, moods: [(0, Mood.Effort), (0.95f, Mood.None)], dustTimes: [0.72f]);
-        AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
+        AddActionThenIdle(Attack_Tail, Clips.TailAttack,
+            moods: [(0, Mood.Effort), (0.95f, Mood.None)], dustTimes: [0.72f]);
+        AddActionThenIdle(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
-            AddAction(SoftHit, Clips.SoftHits[i], variantId: i, blendSeconds: 0.02f,
+            AddActionThenIdle(SoftHit, Clips.SoftHits[i], variantId: i, blendSeconds: 0.02f,
                 moods: [(0, Mood.Hurt), (0.36f, Mood.None)]);
-        EnterOnTrigger(WithMoodsAndDust(AddState(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
-            dustTimes: [0.68f, 1.28f]), Victory);
-        EnterOnTrigger(AddState(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
-        EnterOnTrigger(
-            WithMoodsAndDust(AddState("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
+        AddTriggeredState(Victory, Clips.Victory, moods: [(0, Mood.Joy)], dustTimes: [0.68f, 1.28f]);
+        AddTriggeredState(Sitting, Clips.Sitting);
+        AddTriggeredState(Defeat, Clips.Defeat, moods: [(0, Mood.Hurt), (0.45f, Mood.Sad)])
             .AddTransition(WithMoodsAndDust(bodyLayer.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)]))
             .AfterClip();
 
         var readyState = bodyLayer.AddState("Ready", Clips.Ready);
-        EnterOnTrigger(AddState("PreBattle 0", Clips.Bow, PreBattle), PreBattle, variantId: 0)
+        AddTriggeredState(PreBattle, Clips.Bow, variantId: 0)
             .AddTransition(readyState, blendSeconds: 0.25f).AfterClip();
-        EnterOnTrigger(AddState("PreBattle 1", Clips.Ready, PreBattle, variantId: 1), PreBattle, variantId: 1);
+        AddTriggeredState(PreBattle, Clips.Ready, variantId: 1);
 
-        AddAction(PreBattleTransition, Clips.Arrive, variantId: 0, blendSeconds: 0, dustTimes: [0.34f]);
-        AddAction(PreBattleTransition, Clips.Arrive, variantId: 1, blendSeconds: 0, dustTimes: [0.34f]);
+        AddActionThenIdle(PreBattleTransition, Clips.Arrive, variantId: 0, blendSeconds: 0, dustTimes: [0.34f]);
+        AddActionThenIdle(PreBattleTransition, Clips.Arrive, variantId: 1, blendSeconds: 0, dustTimes: [0.34f]);
 
-        var patEntryState = EnterOnTrigger(
-            WithMoodsAndDust(AddState(PatEntryStateName, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+        var patEntryState = AddTriggeredState(Pat, Clips.PatEntry, moods: [(0.2f, Mood.Joy)], name: PatEntryStateName);
         var pattedState = WithMoodsAndDust(bodyLayer.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
         patEntryState.AddTransition(pattedState).AfterClip();
         pattedState.AddTransition(idleState, blendSeconds: 0.3f).When(PatActiveParameter, false);
@@ -77,22 +75,22 @@ public static class KorvuMotions
                 .AddBehaviour<Ani_UpdateCurrentState>(behaviour =>
                     (behaviour.state, behaviour.stateID) = (kind, variantId));
 
-        AnimatorState EnterOnTrigger(AnimatorState state, KorvuAnimationType kind,
-            int? variantId = null, float blendSeconds = 0.1f)
+        AnimatorState AddTriggeredState(KorvuAnimationType kind, AnimationClip clip, int? variantId = null,
+            float blendSeconds = 0.1f, (float StartTime, Mood)[]? moods = null, float[]? dustTimes = null,
+            string? name = null)
         {
+            name ??= variantId is null ? $"{kind}" : $"{kind} {variantId}";
+            var state = WithMoodsAndDust(AddState(name, clip, kind, variantId ?? 0), moods, dustTimes);
             var transition = bodyLayer.AnyState.AddTransition(state, blendSeconds).OnTrigger(kind + TriggerPrefix);
             if (variantId is { } id)
                 transition.When(UniqueSubStateIDPrefix, id);
             return state;
         }
 
-        void AddAction(KorvuAnimationType kind, AnimationClip clip, int? variantId = null, float blendSeconds = 0.1f,
-            (float StartTime, Mood)[]? moods = null, float[]? dustTimes = null) =>
-            EnterOnTrigger(
-                WithMoodsAndDust(
-                    AddState(kind + (variantId is null ? "" : " " + variantId), clip, kind, variantId ?? 0),
-                    moods, dustTimes),
-                kind, variantId, blendSeconds).AddTransition(idleState, blendSeconds: 0.25f).AfterClip();
+        void AddActionThenIdle(KorvuAnimationType kind, AnimationClip clip, int? variantId = null,
+            float blendSeconds = 0.1f, (float StartTime, Mood)[]? moods = null, float[]? dustTimes = null) =>
+            AddTriggeredState(kind, clip, variantId, blendSeconds, moods, dustTimes)
+                .AddTransition(idleState, blendSeconds: 0.25f).AfterClip();
 
         static AnimatorState WithMoodsAndDust(
             AnimatorState state, (float StartTime, Mood)[]? moods, float[]? dustTimes = null) =>
@@ -110,7 +108,7 @@ public static class KorvuMotions
                         new(id: 1, percentChance: 39), new(id: 2, percentChance: 69), new(id: 3, percentChance: 100),
                     ]);
             bodyLayer.AnyState.AddTransition(choiceState).OnTrigger(Idle + TriggerPrefix);
-            idleState.AddTransition(choiceState, blendSeconds: 0).AfterClip(normalizedTime: 2);
+            idleState.AddTransition(choiceState, blendSeconds: 0).AfterClipLengths(2);
             // During a match, Ani_SetRandomSubStateChance chooses variant 5 instead of 2 or 3.
             (int, AnimationClip, (float StartTime, Mood)[]?)[] variants =
             [
@@ -125,7 +123,7 @@ public static class KorvuMotions
                 choiceState.AddTransition(variantState, blendSeconds: 0.2f).When(RandomSubStateIDPrefix, id);
                 variantState.AddTransition(idleState, blendSeconds: 0.25f).AfterClip();
             }
-            choiceState.AddTransition(idleState, blendSeconds: 0).AfterClip(normalizedTime: 0.5f);
+            choiceState.AddTransition(idleState, blendSeconds: 0).AfterClipLengths(0.5f);
         }
     }
 

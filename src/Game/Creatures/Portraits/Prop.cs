@@ -10,7 +10,8 @@ public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float S
     public SKImage? Picture { get; init; }
 
     /// <summary>
-    /// The position of a <see cref="Picture"/> is relative to this bone or, if the name is empty, to the Korvu.
+    /// Only for a prop with a <see cref="Picture"/>: the bone from which <see cref="Position"/> is measured. The
+    /// positions of all other props are measured from the Korvu.
     /// </summary>
     public string BoneName { get; init; } = "";
 }

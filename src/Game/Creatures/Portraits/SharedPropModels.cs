@@ -6,6 +6,7 @@ namespace Korvu.Game.Creatures.Portraits;
 /// <summary>Models of objects that appear both on cards and in other pictures.</summary>
 static class SharedPropModels
 {
+    /// <summary>Every part of a model needs a bone, even if it never moves.</summary>
     const string Bone = "Hips";
 
     static readonly Color Red = Color.Parse("#E2503F"), Cream = Color.Parse("#FFF0CF"), Gold = Color.Parse("#FFC93C"),

@@ -52,9 +52,6 @@ sealed class RunningGame : OpenedExhibit
             // The server uses real time, so the game must not run faster.
             World.RunFrame((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
             previousTime = now;
-            // PaintsAsync must be false, because frames would otherwise lack pictures. The game sets it to true each
-            // time it loads.
-            World.Canvases.PaintsAsync = false;
         }
     }
 

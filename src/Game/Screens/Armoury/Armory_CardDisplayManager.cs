@@ -23,7 +23,10 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>The list is always empty.</summary>
+    /// <summary>
+    /// Pages do not turn while one of these is rendering. The list is always empty, because the tiles of the armoury
+    /// use <see cref="CompactCard"/> instead.
+    /// </summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
     public SceneObject PageArrows { get; private set; } = null!;
@@ -98,13 +101,13 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public override void ShowInfoOverlay(Deck? currentDeck)
     {
-        m_armoryCardInfoOverlay.Show(m_selectedCard!, change =>
+        m_armoryCardInfoOverlay.Show(m_selectedCard!, copyCountChange =>
         {
-            if (change != 0 && m_selectedCard?.UICardData is { } cardData)
+            if (copyCountChange != 0 && m_selectedCard?.UICardData is { } cardData)
                 CardCraftingAction?.Invoke(
                     new CardIDData(cardData.Card.currentId.id, cardData.Card.currentId.isGold,
                         _cardInstanceID: "", _isBaseDisciplineCard: false),
-                    change);
+                    copyCountChange);
             Deselect();
         });
     }
@@ -113,16 +116,14 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     {
         Object.AddPlanks(Palette.Plum, isUpright: true).Area.Fill();
         const float shelfHeight = 42;
-        foreach (var shelfTop in (ReadOnlySpan<float>)[-304, -654])
+        foreach (var distanceFromTop in (ReadOnlySpan<float>)[304, 654])
         {
-            var shelfBottom = shelfTop - shelfHeight;
-            var shelf =
-                Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
-                {
-                    CornerRadius = 8, Thickness = 6, ShadowSize = 14,
-                }, "Rail");
+            var shelf = Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
+            {
+                CornerRadius = 8, Thickness = 6, ShadowSize = 14,
+            }, "Rail");
             shelf.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
-                left: -8, bottom: shelfBottom, right: -8, top: -shelfTop);
+                left: -8, bottom: -distanceFromTop - shelfHeight, right: -8, top: distanceFromTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);

@@ -80,15 +80,15 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     {
         var button = KorvCreation_DisciplineUI.AddTo(Object, _ => UI_SelectDiscipline(index));
         button.Area.Place(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
-        return new(discipline.id, AddScreen(disciplinePages, discipline.id), button);
+        return new(discipline.id, AddPage(disciplinePages, discipline.id), button);
     }
 
-    static SceneObject AddScreen(SceneObject parent, int disciplineId)
+    static SceneObject AddPage(SceneObject parent, int disciplineId)
     {
         var look = GameTables.Shipped.CardSetLooks[disciplineId];
-        var screen = parent.AddArea($"Discipline {disciplineId}");
-        screen.Fill();
-        screen.Object.AddCustomPainting((canvas, area) =>
+        var page = parent.AddArea($"Discipline {disciplineId}");
+        page.Fill();
+        page.Object.AddCustomPainting((canvas, area) =>
         {
             PaintHall(canvas, area, SKColor.Parse(look.GlowColor), SKColor.Parse(look.FrameColor));
             canvas.DrawIcon(look.Icon, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
@@ -101,16 +101,16 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         {
             if (cardIndex >= cards.Count)
                 continue;
-            var cardArea = screen.Object.AddArea("Card");
+            var cardArea = page.Object.AddArea("Card");
             cardArea.Place(new(0.5f), new(x - 52, y),
                 new(width, width * CompactFace.Height / CompactFace.Width), new(0.5f));
             cardArea.Object.LocalAngles = new(0, 0, angle);
             cardArea.Object.Add<LazyCard>(card =>
                 (card.Id, card.CompactCard) = (cards[cardIndex].id, CompactCard.AddTo(cardArea.Object)));
         }
-        screen.Object.AddMasterAndDescription(disciplineId).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
-        screen.Object.SetActive(false);
-        return screen.Object;
+        page.Object.AddMasterAndDescription(disciplineId).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
+        page.Object.SetActive(false);
+        return page.Object;
     }
 
     static void PaintHall(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
@@ -123,7 +123,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         canvas.DrawPlanks(floor, darkColor.Mix(Skia.Hex("#8A4A3C"), 0.6f), 54, upright: false);
     }
 
-    /// <summary>A card that is not painted until its screen opens.</summary>
+    /// <summary>A card that is not painted until its page opens.</summary>
     sealed class LazyCard : Component
     {
         public CardID Id { get; set; }

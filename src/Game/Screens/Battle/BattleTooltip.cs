@@ -53,10 +53,8 @@ sealed class BattleTooltip : Tooltip
             return DescribeCard(fighter);
         if (FindPower(hovered) is { } power)
             // There is too little space to explain the keywords of the opponent's power.
-            return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
-        // Only the HUD with sample values has a weapon without a card.
-        return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
-            : DescribePower((int)HudSide.PowerShownAsSampleWeapon, null);
+            return DescribePower(power, explainsKeywords: !IsInOpponentHud(hovered));
+        return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon) : "";
     }
 
     static bool IsInOpponentHud(RectTransform hovered) =>
@@ -78,11 +76,10 @@ sealed class BattleTooltip : Tooltip
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 
-    string DescribePower(int powerId, RuntimePower? power, bool explainsKeywords = false) =>
-        FormatNameAndText(KorvuStringGenerator.GetPowerName(powerId, power),
-            JoinNonEmptyLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
-                power is not null && explainsKeywords
-                    ? FormatInMutedColor(FormatGlossary(cardPreview.GetGlossary(power))) : ""));
+    string DescribePower(RuntimePower power, bool explainsKeywords) =>
+        FormatNameAndText(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
+            JoinNonEmptyLines(KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power),
+                explainsKeywords ? FormatInMutedColor(FormatGlossary(cardPreview.GetGlossary(power))) : ""));
 
     static CardView? FindEnlargedCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
 

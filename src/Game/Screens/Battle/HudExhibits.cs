@@ -7,6 +7,7 @@ using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
 using Korvu.Records.Content;
+using static Korvu.Gameplay.AddOrRemove;
 using static Korvu.Gameplay.TurnHistoryManager;
 using static Korvu.Gameplay.TurnHistoryManager.ActionType;
 
@@ -116,8 +117,40 @@ static class HudExhibits
 
     static readonly Target playerHero = new(PlayerId, NoCard), opponentHero = new(OpponentId, NoCard);
 
-    // The history records the use of a power as an attack with korvPowerUsed: true.
-    const ActionType PowerUse = AttackBoardCreature;
+    static readonly CardID biscuit = Card(0), puppy = Card(2), strawDummy = Card(3), duck = Card(4), stick = Card(5),
+        whiff = Card(7), spareBiscuit = Card(8), foxfire = Card(40), quilt = Card(43), leader = Card(46),
+        fluff = Card(58), tuckedIn = Card(94), eyebrow = Card(118), poppingPuppy = Card(128), intern = Card(277),
+        chili = Card(305), bee = Card(323), lid = Card(329), trick = Card(352), jeweller = Card(369),
+        shake = Card(387), spinKick = Card(435), hats = Card(460), kickingClass = Card(463), treeKicker = Card(479),
+        paws = Card(548);
+
+    static CardID Card(int id) => new(id, _isGold: false);
+
+    static Target PlayersCard(CardID card) => new(PlayerId, card);
+
+    static Target OpponentsCard(CardID card) => new(OpponentId, card);
+
+    static TurnAction Play(CardID card, ReadOnlySpan<Outcome> outcomes = default) =>
+        CreateAction(PlayHandCard, card, NoCard, outcomes);
+
+    static TurnAction Attack(CardID attacker, CardID target, ReadOnlySpan<Outcome> outcomes) =>
+        CreateAction(target == NoCard ? AttackKorvu : AttackBoardCreature, attacker, target, outcomes);
+
+    static TurnAction React(Target card, ReadOnlySpan<Outcome> outcomes) =>
+        CreateAction(Reaction, card.cardID, NoCard, outcomes) with { reactingCard = card };
+
+    static TurnAction ChangeWithoutCause(Outcome outcome) => CreateAction(Reaction, NoCard, NoCard, [outcome]);
+
+    static TurnAction UsePower(ReadOnlySpan<Outcome> outcomes) =>
+        CreateAction(AttackBoardCreature, NoCard, NoCard, outcomes, korvPowerUsed: true);
+
+    static TurnAction CreateAction(ActionType type, CardID card, CardID target, ReadOnlySpan<Outcome> outcomes,
+        bool korvPowerUsed = false)
+    {
+        var action = new TurnAction(type, card, target, korvPowerUsed);
+        action.outcomes.AddRange(outcomes);
+        return action;
+    }
 
     static GameState CreateMatch()
     {
@@ -135,291 +168,112 @@ static class HudExhibits
         return match;
     }
 
-    static Turn[] CreateOrdinaryTurns()
-    {
-        CardID strawDummy = new(3, _isGold: false), poppingPuppy = new(128, _isGold: false),
-            spinKick = new(435, _isGold: false), foxfire = new(40, _isGold: false), whiff = new(7, _isGold: false);
-        return
+    static Turn[] CreateOrdinaryTurns() =>
+    [
+        new(OpponentId, isPlayerTurn: false, []),
+        new(PlayerId, isPlayerTurn: true, [Play(strawDummy)]) { HasTurnOwnerActed = true },
+        new(OpponentId, isPlayerTurn: false,
         [
-            new(OpponentId, isPlayerTurn: false, []),
-            new(PlayerId, isPlayerTurn: true, [new(PlayHandCard, strawDummy, NoCard, korvPowerUsed: false)]),
-            new(OpponentId, isPlayerTurn: false,
+            Play(poppingPuppy, [new(OpponentsCard(foxfire), attack: 1, life: 1)]),
+            Play(spinKick,
             [
-                new(PlayHandCard, poppingPuppy, NoCard, korvPowerUsed: false)
-                {
-                    outcomes = { new(new(OpponentId, foxfire, instanceID: 5), attack: 1, life: 1) },
-                },
-                new(PlayHandCard, spinKick, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, strawDummy, instanceID: 1), life: -2),
-                        new(new(PlayerId, whiff, instanceID: 4), life: -1, addOrRemove: AddOrRemove.Removed),
-                    },
-                },
-                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
-                {
-                    outcomes = { new(playerHero, life: -1) },
-                },
-                new(AttackBoardCreature, foxfire, strawDummy, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(OpponentId, foxfire, instanceID: 5), life: -2),
-                        new(new(PlayerId, strawDummy, instanceID: 1), life: -3, addOrRemove: AddOrRemove.Removed),
-                    },
-                },
-                new(Reaction, strawDummy, NoCard, korvPowerUsed: false)
-                {
-                    reactingCard = new(PlayerId, strawDummy, instanceID: 1),
-                    outcomes = { new(new(PlayerId, poppingPuppy, instanceID: 9), addOrRemove: AddOrRemove.Added) },
-                },
-                new(AttackKorvu, poppingPuppy, NoCard, korvPowerUsed: false)
-                {
-                    outcomes = { new(playerHero, life: -2) },
-                },
+                new(PlayersCard(strawDummy), life: -2),
+                new(PlayersCard(whiff), life: -1, addOrRemove: Removed),
             ]),
-            new(PlayerId, isPlayerTurn: true,
+            UsePower([new(playerHero, life: -1)]),
+            Attack(foxfire, strawDummy,
             [
-                new(Reaction, NoCard, NoCard, korvPowerUsed: false)
-                {
-                    outcomes = { new(playerHero, life: -1) },
-                },
+                new(OpponentsCard(foxfire), life: -2),
+                new(PlayersCard(strawDummy), life: -3, addOrRemove: Removed),
             ]),
-        ];
-    }
+            React(PlayersCard(strawDummy), [new(PlayersCard(poppingPuppy), addOrRemove: Added)]),
+            Attack(poppingPuppy, NoCard, [new(playerHero, life: -2)]),
+        ]),
+        new(PlayerId, isPlayerTurn: true, [ChangeWithoutCause(new(playerHero, life: -1))]),
+    ];
 
-    static Turn[] CreateTurnsWithDamage()
-    {
-        CardID eyebrow = new(118, _isGold: false), chili = new(305, _isGold: false),
-            foxfire = new(40, _isGold: false), puppy = new(2, _isGold: false), whiff = new(7, _isGold: false),
-            duck = new(4, _isGold: false);
-        return
+    static Turn[] CreateTurnsWithDamage() =>
+    [
+        new(OpponentId, isPlayerTurn: false,
         [
-            new(OpponentId, isPlayerTurn: false,
+            Play(eyebrow, [new(PlayersCard(duck), life: -4, addOrRemove: Removed) { IsDestroyedByEffect = true }]),
+            Play(chili,
             [
-                new(PlayHandCard, eyebrow, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, duck, instanceID: 1), life: -4,
-                            addOrRemove: AddOrRemove.Removed) { IsShownAsKO = true },
-                    },
-                },
-                new(PlayHandCard, chili, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(OpponentId, foxfire, instanceID: 2)) { HasAvoidedDamage = true },
-                        new(new(PlayerId, puppy, instanceID: 3), life: -1, addOrRemove: AddOrRemove.Removed),
-                        new(new(PlayerId, whiff, instanceID: 4), life: -1),
-                        new(new(OpponentId, eyebrow, instanceID: 5), life: -1),
-                    },
-                },
-                new(AttackBoardCreature, chili, whiff, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, whiff, instanceID: 4), life: -2, addOrRemove: AddOrRemove.Removed),
-                        new(opponentHero, life: -2),
-                    },
-                },
-                new(Reaction, chili, NoCard, korvPowerUsed: false)
-                {
-                    reactingCard = new(OpponentId, chili, instanceID: 6),
-                    outcomes = { new(new(OpponentId, eyebrow, instanceID: 5), life: -1) },
-                },
+                new(OpponentsCard(foxfire)) { HasAvoidedDamage = true },
+                new(PlayersCard(puppy), life: -1, addOrRemove: Removed),
+                new(PlayersCard(whiff), life: -1),
+                new(OpponentsCard(eyebrow), life: -1),
             ]),
-            new(PlayerId, isPlayerTurn: true, []),
-        ];
-    }
+            Attack(chili, whiff,
+                [new(PlayersCard(whiff), life: -2, addOrRemove: Removed), new(opponentHero, life: -2)]),
+            React(OpponentsCard(chili), [new(OpponentsCard(eyebrow), life: -1)]),
+        ]),
+        new(PlayerId, isPlayerTurn: true, []),
+    ];
 
-    static Turn[] CreateTurnsWithFighterChanges()
-    {
-        CardID duck = new(4, _isGold: false), hats = new(460, _isGold: false), kickingClass = new(463, _isGold: false),
-            bee = new(323, _isGold: false), paws = new(548, _isGold: false), puppy = new(2, _isGold: false),
-            fluff = new(58, _isGold: false);
-        Outcome CreateAttackBonus(int instanceId) => new(new(OpponentId, puppy, instanceID: instanceId), attack: 1);
-        return
+    static Turn[] CreateTurnsWithFighterChanges() =>
+    [
+        new(OpponentId, isPlayerTurn: false,
         [
-            new(OpponentId, isPlayerTurn: false,
+            Play(bee, [new(OpponentsCard(bee), life: 3, addOrRemove: Added)]),
+            Play(fluff,
             [
-                new(PlayHandCard, bee, NoCard, korvPowerUsed: false)
+                new(OpponentsCard(duck), attack: 1, life: 1) { GainedKeywords = [CardPassivesEnum.Speedy] },
+                new(OpponentsCard(hats), attack: 1) { GainedKeywords = [CardPassivesEnum.Tough] },
+                new(OpponentsCard(kickingClass), attack: 1, life: 1)
                 {
-                    outcomes = { new(new(OpponentId, bee, instanceID: 7), life: 3, addOrRemove: AddOrRemove.Added) },
-                },
-                new(PlayHandCard, fluff, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(OpponentId, duck, instanceID: 11), attack: 1, life: 1)
-                        {
-                            GainedKeywords = [CardPassivesEnum.Speedy],
-                        },
-                        new(new(OpponentId, hats, instanceID: 12), attack: 1)
-                        {
-                            GainedKeywords = [CardPassivesEnum.Tough],
-                        },
-                        new(new(OpponentId, kickingClass, instanceID: 13), attack: 1, life: 1)
-                        {
-                            GainedKeywords = [CardPassivesEnum.Speedy, CardPassivesEnum.Block],
-                        },
-                    },
-                },
-                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
-                {
-                    outcomes =
-                    {
-                        CreateAttackBonus(instanceId: 1),
-                        CreateAttackBonus(instanceId: 2),
-                        CreateAttackBonus(instanceId: 3),
-                        CreateAttackBonus(instanceId: 4),
-                        CreateAttackBonus(instanceId: 5),
-                    },
-                },
-                new(Reaction, hats, NoCard, korvPowerUsed: false)
-                {
-                    reactingCard = new(OpponentId, hats, instanceID: 6),
-                    outcomes =
-                    {
-                        new(new(PlayerId, kickingClass, instanceID: 8)) { GainedKeywords = [CardPassivesEnum.Stun] },
-                    },
-                },
-                new(Reaction, kickingClass, NoCard, korvPowerUsed: false)
-                {
-                    reactingCard = new(OpponentId, kickingClass, instanceID: 9),
-                    outcomes = { new(opponentHero, cards: 1) },
-                },
-                new(AttackBoardCreature, paws, duck, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, duck, instanceID: 10)) { LostKeywords = [CardPassivesEnum.Block] },
-                    },
+                    GainedKeywords = [CardPassivesEnum.Speedy, CardPassivesEnum.Block],
                 },
             ]),
-            new(PlayerId, isPlayerTurn: true,
-            [
-                // A change without a known cause.
-                new(Reaction, NoCard, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(OpponentId, puppy, instanceID: 1)) { LostKeywords = [CardPassivesEnum.Stun] },
-                    },
-                },
-            ]),
-        ];
-    }
+            UsePower([.. Enumerable.Range(1, 5).Select(static id =>
+                new Outcome(OpponentsCard(puppy) with { instanceID = id }, attack: 1))]),
+            React(OpponentsCard(hats),
+                [new(PlayersCard(kickingClass)) { GainedKeywords = [CardPassivesEnum.Stun] }]),
+            React(OpponentsCard(kickingClass), [new(opponentHero, cards: 1)]),
+            Attack(paws, duck, [new(PlayersCard(duck)) { LostKeywords = [CardPassivesEnum.Block] }]),
+        ]),
+        new(PlayerId, isPlayerTurn: true,
+            [ChangeWithoutCause(new(OpponentsCard(puppy)) { LostKeywords = [CardPassivesEnum.Stun] })]),
+    ];
 
-    static Turn[] CreateTurnsWithManaAndNewCards()
-    {
-        CardID treeKicker = new(479, _isGold: false), stick = new(5, _isGold: false),
-            leader = new(46, _isGold: false), puppy = new(2, _isGold: false), biscuit = new(0, _isGold: false),
-            quilt = new(43, _isGold: false), tuckedIn = new(94, _isGold: false), duck = new(4, _isGold: false),
-            lid = new(329, _isGold: false);
-        return
+    static Turn[] CreateTurnsWithManaAndNewCards() =>
+    [
+        new(OpponentId, isPlayerTurn: false,
         [
-            new(OpponentId, isPlayerTurn: false,
+            Play(biscuit, [new(opponentHero, mana: 2)]),
+            Play(leader, [new(OpponentsCard(puppy), addOrRemove: Added)]),
+            Play(lid, [new(opponentHero, armour: 2)]),
+            Attack(treeKicker, duck,
             [
-                new(PlayHandCard, biscuit, NoCard, korvPowerUsed: false)
-                {
-                    outcomes = { new(opponentHero, mana: 2) },
-                },
-                new(PlayHandCard, leader, NoCard, korvPowerUsed: false)
-                {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 1), addOrRemove: AddOrRemove.Added) },
-                },
-                new(PlayHandCard, lid, NoCard, korvPowerUsed: false)
-                {
-                    outcomes = { new(opponentHero, armour: 2) },
-                },
-                new(AttackBoardCreature, treeKicker, duck, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(OpponentId, treeKicker, instanceID: 3), life: -1),
-                        new(new(PlayerId, duck, instanceID: 2), life: -2),
-                        new(new(OpponentId, stick, instanceID: 4), attack: 1, life: 1,
-                            addOrRemove: AddOrRemove.Added),
-                    },
-                },
-                new(PlayHandCard, quilt, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(OpponentId, treeKicker, instanceID: 5), addOrRemove: AddOrRemove.Added)
-                        {
-                            WasCreatedInHand = true,
-                        },
-                    },
-                },
-                new(PlayHandCard, tuckedIn, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, duck, instanceID: 2))
-                        {
-                            AddedDelayedEffect = true, IsShownAsKO = true,
-                        },
-                    },
-                },
-                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
-                {
-                    targets = { opponentHero },
-                },
+                new(OpponentsCard(treeKicker), life: -1),
+                new(PlayersCard(duck), life: -2),
+                new(OpponentsCard(stick), attack: 1, life: 1, addOrRemove: Added),
             ]),
-            new(PlayerId, isPlayerTurn: true, []),
-        ];
-    }
+            Play(quilt, [new(OpponentsCard(treeKicker), addOrRemove: Added) { WasCreatedInHand = true }]),
+            Play(tuckedIn, [new(PlayersCard(duck)) { AddedDelayedEffect = true, IsDestroyedByEffect = true }]),
+            UsePower([new(opponentHero)]),
+        ]),
+        new(PlayerId, isPlayerTurn: true, []),
+    ];
 
-    static Turn[] CreateTurnsWithHandChanges()
-    {
-        CardID intern = new(277, _isGold: false), trick = new(352, _isGold: false), duck = new(4, _isGold: false),
-            jeweller = new(369, _isGold: false), puppy = new(2, _isGold: false), shake = new(387, _isGold: false),
-            spareBiscuit = new(8, _isGold: false);
-        return
+    static Turn[] CreateTurnsWithHandChanges() =>
+    [
+        new(OpponentId, isPlayerTurn: false,
         [
-            new(OpponentId, isPlayerTurn: false,
+            React(OpponentsCard(intern), [new(opponentHero, armour: 1)]) with { IsReactionOfCardInHand = true },
+            Play(intern),
+            Play(trick,
+                [new(opponentHero, cards: 1), new(PlayersCard(duck), addOrRemove: Removed, cards: -1)]),
+            Play(shake,
             [
-                new(Reaction, intern, NoCard, korvPowerUsed: false)
-                {
-                    reactingCard = new(OpponentId, intern, instanceID: 1), IsReactionOfCardInHand = true,
-                    outcomes = { new(opponentHero, armour: 1) },
-                },
-                new(PlayHandCard, intern, NoCard, korvPowerUsed: false),
-                new(PlayHandCard, trick, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(opponentHero, cards: 1),
-                        new(new(PlayerId, duck, instanceID: 2), addOrRemove: AddOrRemove.Removed, cards: -1),
-                    },
-                },
-                new(PlayHandCard, shake, NoCard, korvPowerUsed: false)
-                {
-                    outcomes =
-                    {
-                        new(new(PlayerId, duck, instanceID: 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, spareBiscuit, instanceID: 6), addOrRemove: AddOrRemove.Added)
-                        {
-                            WasCreatedInHand = true,
-                        },
-                    },
-                },
-                new(PowerUse, NoCard, NoCard, korvPowerUsed: true)
-                {
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), addOrRemove: AddOrRemove.Added) },
-                },
-                new(Reaction, jeweller, NoCard, korvPowerUsed: false)
-                {
-                    reactingCard = new(OpponentId, jeweller, instanceID: 4),
-                    outcomes = { new(new(OpponentId, puppy, instanceID: 3), attack: 1, life: 1) },
-                },
+                new(PlayersCard(duck), attack: -3) { IsPurified = true },
+                new(OpponentsCard(spareBiscuit), addOrRemove: Added) { WasCreatedInHand = true },
             ]),
-            new(PlayerId, isPlayerTurn: true, []),
-        ];
-    }
+            UsePower([new(OpponentsCard(puppy), addOrRemove: Added)]),
+            React(OpponentsCard(jeweller), [new(OpponentsCard(puppy), attack: 1, life: 1)]),
+        ]),
+        new(PlayerId, isPlayerTurn: true, []),
+    ];
 
     [Exhibit("hud-line-broken")]
     static void OpponentDisconnected(ExhibitWithoutServer room)

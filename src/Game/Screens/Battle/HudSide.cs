@@ -5,15 +5,7 @@ namespace Korvu.Game.Screens.Battle;
 /// <summary>Shows the name, numbers, weapon and hero power of one player during a match.</summary>
 sealed class HudSide : Component
 {
-    const int MinEndlessHealth = 1000, UnknownHealth = -1;
-    // Players really see two ampersands.
-    const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
-
-    /// <summary>
-    /// A weapon without a card shows the icon of this power. Only <see cref="HudExhibits"/> has such weapons.
-    /// </summary>
-    internal const KorvPower PowerShownAsSampleWeapon = KorvPower.AncientInstincts;
 
     static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
 
@@ -27,7 +19,8 @@ sealed class HudSide : Component
     public LockedManaBadge lockedManaBadge = null!;
     public List<Image> manaLights = [];
 
-    int previousHealth = UnknownHealth, powerCost, currentMana;
+    int? previousHealth;
+    int powerCost, currentMana;
     Routine? healthChangeRoutine;
     readonly RecentChangeSum recentHealthChanges = new();
     bool isPowerUnusedThisTurn = true;
@@ -42,7 +35,7 @@ sealed class HudSide : Component
 
     public void Clear()
     {
-        previousHealth = UnknownHealth;
+        previousHealth = null;
         healthChangeText.Object.SetActive(false);
         lockedManaBadge.Show(manaChangeNextTurn: 0, manaChangeNow: 0);
         SetWeapon(attack: 0, durability: 0);
@@ -57,11 +50,13 @@ sealed class HudSide : Component
 
     public void SetHealth(int count)
     {
-        healthText.ChangeAndBounce(count < MinEndlessHealth ? $"{count}" : EndlessHealthText);
-        if (previousHealth != UnknownHealth && count < MinEndlessHealth && count != previousHealth)
+        // From 1000 on, players see two ampersands instead of the number.
+        var isNumberShown = count < 1000;
+        healthText.ChangeAndBounce(isNumberShown ? $"{count}" : "&&");
+        if (isNumberShown && previousHealth is { } previous && count != previous)
         {
             healthChangeRoutine?.Stop();
-            var recentChangeSum = recentHealthChanges.Add(count - previousHealth, Time.Now);
+            var recentChangeSum = recentHealthChanges.Add(count - previous, Time.Now);
             healthChangeRoutine = StartRoutine(ShowHealthChange(recentChangeSum));
         }
         previousHealth = count;
@@ -96,9 +91,10 @@ sealed class HudSide : Component
         weaponImage.Object.SetActive(!isGone);
         if (isGone)
             return;
+        // In a match, a weapon is a card. The HUD's sample values have no card, so they show the medal of a power.
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
-            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)PowerShownAsSampleWeapon));
+            : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)KorvPower.AncientInstincts));
         weaponAttackText.ChangeAndBounce($"{attack}");
         weaponDurabilityText.ChangeAndBounce($"{durability}");
     }

@@ -32,101 +32,73 @@ public sealed partial class PNL_GameplayUI
 
     void AlignWithBoard()
     {
-        if (!screen.IsAlive() || Camera is not { } camera)
+        if (!screen.IsAlive()
+            || World.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera)
             return;
-        var playerPowerViewportPosition = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
-        var opponentPowerViewportPosition =
-            MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
-        PlaceOver(player.deckCountText.ParentArea, screen.playerDeck);
-        var deckPosition = screen.opponentDeck.Position;
-        screen.opponentDeck.Position =
-            camera.ViewportToRay(new(OpponentDeckViewportX, camera.WorldToViewport(deckPosition).Y))
-                .IntersectPlane(deckPosition, Vector3.UnitY) ?? deckPosition;
-        PlaceOver(opponent.deckCountText.ParentArea, screen.opponentDeck);
         var screenSize = World.Screen.Size;
+        var opponentPowerViewportPosition = opponent.powerImage.Area.LocalToScreen(Vector2.Zero) / screenSize;
+        MoveOnBoard(screen.opponentPowerHolder.Object, opponentPowerViewportPosition);
+        MoveOnBoard(screen.opponentDeck,
+            new(OpponentDeckViewportX, camera.WorldToViewport(screen.opponentDeck.Position).Y));
+        PlaceOver(player.powerImage.Area, screen.playerPowerHolder.Object);
+        PlaceOver(player.deckCountText.ParentArea, screen.playerDeck);
+        PlaceOver(opponent.deckCountText.ParentArea, screen.opponentDeck);
+
         var (handSettings, playedCardSettings) = (CardAnimationSettings.RearrangeHand, CardAnimationSettings.Played);
         var handDistance =
             InterpolateByAspect(handSettings.distanceFromCamera4By3, handSettings.distanceFromCamera16By9);
-        var playerHandLeftViewportX = playerPowerViewportPosition.X + handSettings.playerLeftPadding;
+        var playerHandLeftViewportX = player.powerImage.Area.AnchorMin.X + handSettings.playerLeftPadding;
         var playerHandRightViewportX = rightExtentRect.AnchorMin.X - handSettings.playerRightPadding;
-        var playerHandViewportY = handSettings.playerBottomPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
             PlaceHand(screen.playerHandPivot, handSettings.playerCardHeightGap,
-                new(playerHandLeftViewportX, playerHandViewportY),
-                new(playerHandRightViewportX, playerHandViewportY));
+                playerHandLeftViewportX, playerHandRightViewportX, handSettings.playerBottomPadding);
+        (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
+            PlaceHand(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
+                leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding,
+                opponentPowerViewportPosition.X - handSettings.opponentRightPadding,
+                1 - handSettings.opponentTopPadding);
         var endTurnButtonLeftViewportX =
             1 - (EndTurnFrame.Size.X + EndTurnButtonMargin) / RectTransform.Of(Object).Size.X;
         screen.enlargedCardRightLimit = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
             (endTurnButtonLeftViewportX - playerHandLeftViewportX)
                 / (playerHandRightViewportX - playerHandLeftViewportX));
-        var opponentHandLeftViewportX = leftExtentRect.AnchorMin.X + handSettings.opponentLeftPadding;
-        var opponentHandRightViewportX = opponentPowerViewportPosition.X - handSettings.opponentRightPadding;
-        var opponentHandViewportY = 1 - handSettings.opponentTopPadding;
-        (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
-            PlaceHand(screen.opponentHandPivot, handSettings.opponentCardHeightGap,
-                new(opponentHandLeftViewportX, opponentHandViewportY),
-                new(opponentHandRightViewportX, opponentHandViewportY));
-        screen.cardPreviewPoint.Position =
-            camera.ScreenToWorld(new(screenSize.X * 0.875f, screenSize.Y / 2, handDistance));
+
         var playedCardDistance =
             InterpolateByAspect(playedCardSettings.distanceFromCamera4By3, playedCardSettings.distanceFromCamera16By9);
-        screen.playerSpellPivot.Position =
-            camera.ScreenToWorld(new(screenSize.X * 0.125f, screenSize.Y * 0.55f, playedCardDistance));
-        screen.opponentSpellPivot.Position =
-            camera.ScreenToWorld(new(screenSize.X * 0.898f, screenSize.Y * 0.5f, handDistance));
+        screen.cardPreviewPoint.Position = camera.ViewportToWorld(new(0.875f, 0.5f, handDistance));
+        screen.playerSpellPivot.Position = camera.ViewportToWorld(new(0.125f, 0.55f, playedCardDistance));
+        screen.opponentSpellPivot.Position = camera.ViewportToWorld(new(0.898f, 0.5f, handDistance));
         CardAnimation.RearrangeHand(isBottom: true);
         CardAnimation.RearrangeHand(isBottom: false);
 
-        (Vector3 LeftEndNearCamera, Vector3 RightEndNearCamera) PlaceHand(
-            SceneObject pivot, float depthPerCard, Vector2 leftViewportPoint, Vector2 rightViewportPoint)
+        void MoveOnBoard(SceneObject boardObject, Vector2 viewportPosition) =>
+            boardObject.Position = camera.ViewportToRay(viewportPosition)
+                .IntersectPlane(boardObject.Position, Vector3.UnitY) ?? boardObject.Position;
+
+        void PlaceOver(RectTransform hudPart, SceneObject boardObject)
         {
-            var (handDepth, forward) = (depthPerCard * handSettings.maxCards, camera.Object.Forward);
-            var center = camera.ScreenToWorld(new(screenSize / 2, handDistance));
-            var leftRay = camera.ViewportToRay(leftViewportPoint);
-            var rightRay = camera.ViewportToRay(rightViewportPoint);
-            var farLeftEnd = leftRay.IntersectPlane(center, -forward) ?? center;
-            var farRightEnd = rightRay.IntersectPlane(center, -forward) ?? center;
-            var nearLeftEnd = farLeftEnd - leftRay.Direction * handDepth;
-            var nearRightEnd = farRightEnd - rightRay.Direction * handDepth;
-            pivot.Position = farRightEnd with { X = (nearLeftEnd.X + nearRightEnd.X) / 2 };
-            return (nearLeftEnd, nearRightEnd);
+            var (viewportPosition, safeArea) = (camera.WorldToViewport(boardObject.Position), World.Screen.SafeArea);
+            var safeAreaCenter = new Vector2(safeArea.X + safeArea.Z / 2, safeArea.Y + safeArea.W / 2) / screenSize;
+            hudPart.AnchorMin = hudPart.AnchorMax =
+                new Vector2(viewportPosition.X, viewportPosition.Y) - (safeAreaCenter - new Vector2(0.5f));
+        }
+
+        (Vector3 LeftExtent, Vector3 RightExtent) PlaceHand(
+            SceneObject pivot, float depthPerCard, float leftViewportX, float rightViewportX, float viewportY)
+        {
+            var farLeft = camera.ViewportToWorld(new(leftViewportX, viewportY, handDistance));
+            var farRight = camera.ViewportToWorld(new(rightViewportX, viewportY, handDistance));
+            // Each card in a hand lies nearer to the camera than the card below it. The view narrows towards the
+            // camera, so a full hand must fit into the view at the distance of its top card.
+            var handDepth = depthPerCard * handSettings.maxCards;
+            var nearLeft = farLeft - camera.ViewportToRay(new(leftViewportX, viewportY)).Direction * handDepth;
+            var nearRight = farRight - camera.ViewportToRay(new(rightViewportX, viewportY)).Direction * handDepth;
+            pivot.Position = farRight with { X = (nearLeft.X + nearRight.X) / 2 };
+            return (nearLeft, nearRight);
         }
     }
-
-    /// <summary>Returns the viewport position of the HUD part.</summary>
-    Vector2 MoveBehind(SceneObject boardObject, RectTransform hudPart)
-    {
-        if (Camera is not { } camera)
-            return Vector2.Zero;
-        var (hudArea, localPosition, safeArea) =
-            (RectTransform.Of(Object), Object.ToLocal(hudPart.Object.Position), World.Screen.SafeArea);
-        var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - hudArea.Rect.Min) / hudArea.Size;
-        var viewportPosition = (new Vector2(safeArea.X, safeArea.Y)
-            + relativePosition * new Vector2(safeArea.Z, safeArea.W)) / World.Screen.Size;
-        boardObject.Position = camera.ViewportToRay(viewportPosition)
-            .IntersectPlane(boardObject.Position, Vector3.UnitY)
-            ?? boardObject.Position;
-        return viewportPosition;
-    }
-
-    static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed();
 
     float InterpolateByAspect(float valueFor4By3, float valueFor16By9) =>
         valueFor4By3 + (MathF.Min(World.Screen.Aspect, Aspect16By9) - Aspect4By3)
             / (Aspect16By9 - Aspect4By3) * (valueFor16By9 - valueFor4By3);
-
-    Vector2 PlaceOver(RectTransform hudPart, SceneObject boardObject)
-    {
-        if (Camera is not { } camera)
-            return Vector2.Zero;
-        var (viewportPosition, screenSize, safeArea) =
-            (camera.WorldToViewport(boardObject.Position), World.Screen.Size, World.Screen.SafeArea);
-        var anchor = new Vector2(
-            viewportPosition.X - 0.5f
-                * (safeArea.X / screenSize.X - (screenSize.X - safeArea.X - safeArea.Z) / screenSize.X),
-            viewportPosition.Y - 0.5f
-                * (safeArea.Y / screenSize.Y - (screenSize.Y - safeArea.Y - safeArea.W) / screenSize.Y));
-        (hudPart.AnchorMin, hudPart.AnchorMax) = (anchor, anchor);
-        return anchor;
-    }
 }

@@ -44,7 +44,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
-    internal MatchEnding? DefeatExplanation { get; private set; }
+    internal MatchEnding? LastMatchEnding { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -144,10 +144,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAfterResize;
         World.CanClose = static () => true;
-        HideNow(deckBuildingPreviewPanel, deckBuildingPreviewCard);
-        HideNow(powerPreviewPanel, previewPower);
+        HideNow(deckBuildingPreviewPanel);
+        HideNow(powerPreviewPanel);
         UI_HideMenu();
-        DefeatExplanation =
+        LastMatchEnding =
             MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
@@ -170,9 +170,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
             endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
         battleScreen.EndTurnRequested = () => StartRoutine(RunWhenSecondsLeft(0, OnTimeUp));
         battleScreen.ShowPreviewCard = ShowPreviewCard;
-        battleScreen.HidePreviewCard = HidePreviewCard;
+        // A preview closes at once if onNextTap is null, and otherwise at the player's next tap.
+        battleScreen.HidePreviewCard = onNextTap => HidePreview(deckBuildingPreviewPanel, onNextTap);
         battleScreen.ShowPreviewPower = ShowPreviewPower;
-        battleScreen.HidePreviewPower = HidePreviewPower;
+        battleScreen.HidePreviewPower = onNextTap => HidePreview(powerPreviewPanel, onNextTap);
         battleScreen.TurnActionAdded = () =>
         {
             if (turnHistory.Object.IsActive)
@@ -259,7 +260,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>Hides the badge that showed the locked mana of the previous turn.</summary>
+    /// <summary>Hides the badge that showed how much of a player's mana was unusable in the previous turn.</summary>
     void StartTurn(int activePlayerID)
     {
         var isOwnTurn = activePlayerID == GameplayService.gameState.currentPlayer?.photonID;
@@ -317,7 +318,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HideAtNextTap(deckBuildingPreviewPanel, deckBuildingPreviewCard);
+        HideAtNextTap(deckBuildingPreviewPanel);
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -331,38 +332,33 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewPower(power);
-        HideAtNextTap(powerPreviewPanel, previewPower);
+        HideAtNextTap(powerPreviewPanel);
     }
 
-    void HidePreviewCard(Action? onHidden) =>
-        HidePreview(deckBuildingPreviewPanel, deckBuildingPreviewCard, onHidden);
-
-    void HidePreviewPower(Action? onHidden) => HidePreview(powerPreviewPanel, previewPower, onHidden);
-
-    void HidePreview(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? onHidden)
+    void HidePreview(ShowHideTweenAnimator preview, Action? onNextTap)
     {
-        if (onHidden is null)
-            HideNow(preview, content);
+        if (onNextTap is null)
+            HideNow(preview);
         else
-            HideAtNextTap(preview, content, onHidden);
+            HideAtNextTap(preview, onNextTap);
     }
 
-    void HideNow(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content)
+    void HideNow(ShowHideTweenAnimator preview)
     {
-        if (!content.CloseIfAwaitingTap())
+        if (!preview.Get<UI_RuntimePreviewManager>()!.CloseIfAwaitingTap())
             Close(preview);
     }
 
-    void HideAtNextTap(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? onHidden = null)
+    void HideAtNextTap(ShowHideTweenAnimator preview, Action? onNextTap = null)
     {
         if (preview.IsShown)
-            content.WaitForTap(() =>
+            preview.Get<UI_RuntimePreviewManager>()!.WaitForTap(() =>
             {
-                onHidden?.Invoke();
+                onNextTap?.Invoke();
                 Close(preview);
             });
         else
-            onHidden?.Invoke();
+            onNextTap?.Invoke();
     }
 
     void Close(ShowHideTweenAnimator preview)

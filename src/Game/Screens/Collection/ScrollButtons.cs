@@ -50,17 +50,16 @@ sealed class ScrollButtons : Component
         }
     }
 
-    /// <param name="floorsBelow">How many floors are below the visible part of the house.</param>
-    public void Show(int floorsBelow, int maxFloorsBelow)
+    /// <summary>Position 0 is the bottom of the house.</summary>
+    public void Show(int position, int topPosition)
     {
-        var (isAtTop, isAtBottom) = (floorsBelow == maxFloorsBelow, floorsBelow == 0);
-        Object.SetActive(maxFloorsBelow > 0);
+        var (isAtTop, isAtBottom) = (position == topPosition, position == 0);
+        Object.SetActive(topPosition > 0);
         (topButton.IsInteractable, bottomButton.IsInteractable) = (!isAtTop, !isAtBottom);
         topLamp.Artwork = isAtTop ? LitLamp : DarkLamp;
         middleLamp.Artwork = isAtTop || isAtBottom ? DarkLamp : LitLamp;
         bottomLamp.Artwork = isAtBottom ? LitLamp : DarkLamp;
-        var hasMiddlePositions = maxFloorsBelow > 1;
-        middleLamp.Object.SetActive(hasMiddlePositions);
+        middleLamp.Object.SetActive(topPosition > 1);
     }
 
     static void PaintDarkLamp(SKCanvas canvas, SKRect area)

@@ -12,8 +12,10 @@ public sealed class PF_PowerUnlocked : Component
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>If the traits together are shorter, they do not fill the whole row.</summary>
-    const int MinRowWidthInLetters = 40;
+    /// <summary>
+    /// A fraction of the row's width. Without this maximum, a few short traits would be stretched over the whole row.
+    /// </summary>
+    const float MaxLetterWidth = 1 / 40f;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
@@ -63,13 +65,12 @@ public sealed class PF_PowerUnlocked : Component
         nameText.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(traitData.id), _hasMarkup: true);
         descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
-        var cardSetsOfGrantingTraits = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
+        var traitCardSets = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id))
-            .OfType<CardSet>().ToList();
-        foreach (var (display, cardSet) in traitDisplays.Zip(cardSetsOfGrantingTraits))
+            .OfType<CardSet>();
+        foreach (var (display, cardSet) in traitDisplays.Zip(traitCardSets))
         {
-            // Each trait has a card set with the same name.
-            display.Setup(cardSet.name, cardSet.type);
+            display.Setup(cardSet);
             display.HideGem();
             display.Object.SetActive(true);
         }
@@ -86,15 +87,15 @@ public sealed class PF_PowerUnlocked : Component
     {
         fittedLanguage = LocManager.CurrentLanguage;
         var visibleDisplays = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
-        var rowWidthInLetters = (float)Math.Max(MinRowWidthInLetters, visibleDisplays.Sum(GetWidthInLetters));
-        var usedShare = 0f;
+        var letterWidth = MathF.Min(MaxLetterWidth, 1f / visibleDisplays.Sum(GetWidthInLetters));
+        var left = 0f;
         foreach (var display in visibleDisplays)
         {
-            var share = GetWidthInLetters(display) / rowWidthInLetters;
+            var width = GetWidthInLetters(display) * letterWidth;
             // TraitScale shrinks each display, so the area of the display is made larger to compensate.
             display.Area.SetAnchorsAndMargins(
-                new(usedShare, 1 - 1 / TraitScale), new(usedShare + share / TraitScale, 1), right: 6);
-            usedShare += share;
+                new(left, 1 - 1 / TraitScale), new(left + width / TraitScale, 1), right: 6);
+            left += width;
         }
 
         // A name can take two lines. A line with more than ten letters is shrunk or hyphenated to fit.

@@ -73,8 +73,6 @@ static class DeckExhibits
         cardList.UpdateManager(cursorDown: true,
             cursorPos: new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0),
             allowCardDragging: true);
-        // No mouse button is held, so the next click would otherwise drop the card.
-        panel.Enabled = false;
     }
 
     static PNL_DeckBuilding OpenDeckBuilder(ExhibitWithoutServer room, TabType tab)

@@ -22,19 +22,25 @@ static partial class FSM_Hub
     public static bool promptAccountLinking;
 
     static bool hasCheckedForFirstKorvu;
-
-    static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
+    static int? matchCountAtLastPrompt;
 
     public static bool MenuIsReady { get; private set; }
-
-    static int matchCountAtLastPrompt = -1;
-
-    public static bool MayShowNextPrompt => !HasJustWon && matchCountAtLastPrompt != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
+    static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
+
+    public static bool MayShowNextPrompt => !HasJustWon && matchCountAtLastPrompt != PlayedMatchCount;
+
     public static void MarkPromptShown() => matchCountAtLastPrompt = PlayedMatchCount;
+
+    static void ResetMainMenu()
+    {
+        MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
+            hasCheckedForFirstKorvu = HasJustWon = false;
+        matchCountAtLastPrompt = null;
+    }
 
     public static async Task DisplayCommunityMessage()
     {
@@ -179,10 +185,10 @@ static partial class FSM_Hub
             // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.TryRefreshPlayerData())
                 NoInternetHandler.NotifyOfNoInternet();
-            // This is false if the player has already been told about the same defeat.
-            var mustShowDefeat = ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
-            if (mustShowDefeat)
+            var playerData = ServerService.User.UserPlayerData;
+            if (!playerData.IsDefeatShown)
             {
+                playerData.MarkDefeatAsShown();
                 var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
                 popup.LockPopupWhenShown();
                 popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);

@@ -41,11 +41,9 @@ static partial class FSM_Hub
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)
     {
         OnMenuChanged = null;
-        MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
-            hasCheckedForFirstKorvu = HasJustWon = false;
-        matchCountAtLastPrompt = -1;
+        ResetMainMenu();
         EventManager.Listen<KorvuCreationInterruptedEvent>(static (_, _) => menuOpenedThisSession = false);
-        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBarVisibility())
+        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(PanelIds.SettingsPopup).ShowPopup())
             .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck),
@@ -91,7 +89,7 @@ static partial class FSM_Hub
         if (ServiceProvider.PercentLoaded < 1)
             return;
         CardRenderer.Instance.UnloadAllRenders();
-        UnlockNavBarVisibility();
+        UnlockNavBar();
         socialsService.SetFriendGameState(FriendGameState.InMenus);
         notificationService.ResumeNotificationPolling();
     }
@@ -106,7 +104,7 @@ static partial class FSM_Hub
         // A challenge must not interrupt a player who is building a deck.
         busyToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosenDeck));
-        UnlockNavBarVisibility();
+        UnlockNavBar();
         OpenScreen(deckbuildingSet);
     }
 
@@ -114,7 +112,7 @@ static partial class FSM_Hub
     {
         busyToken?.Release();
         busyToken = null;
-        UnlockNavBarVisibility();
+        UnlockNavBar();
     }
 
     static void State_DeckSelection_OnEnter(object? focus)
@@ -154,13 +152,13 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
-        UnlockNavBarVisibility();
+        UnlockNavBar();
         OpenScreen(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
-        UnlockNavBarVisibility();
+        UnlockNavBar();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(PanelIds.KavomariCreation);
     }
@@ -184,7 +182,8 @@ static partial class FSM_Hub
         return true;
     }
 
-    static void UnlockNavBarVisibility()
+    /// <summary>Allows the navigation bar to appear or disappear, which a locked panel cannot do.</summary>
+    static void UnlockNavBar()
     {
         // When the game closes, the service and the navigation bar may not exist any more.
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])

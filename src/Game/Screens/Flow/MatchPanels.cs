@@ -66,7 +66,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     {
         // The main menu must not report the same defeat again.
         if (countsAsDefeat)
-            ServerService.User.UserPlayerData.TryMarkDefeatAsShown();
+            ServerService.User.UserPlayerData.MarkDefeatAsShown();
         InterruptionPopup.Replace(AppInterruptionPopupType.ConnectionLostResultUnknown,
             countsAsDefeat ? AppInterruptionPopupType.ConnectionLostDefeat
                 : AppInterruptionPopupType.ConnectionLostMatchVoid);

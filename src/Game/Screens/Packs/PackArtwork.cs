@@ -32,8 +32,7 @@ sealed record PackArtwork(CardPackRarityEnum Kind) : Artwork
             canvas.Scale(scale);
             using var packShape =
                 Skia.RoundRect(Skia.Rect(-PackDesign.Width / 2, -height, PackDesign.Width, height), radius: 0);
-            design.Draw(canvas, packShape, height,
-                korvuHeight: height * KorvuScale * design.RelativeKorvuHeight);
+            design.Draw(canvas, packShape, height, KorvuScale);
         }
         var tearLineY = area.Top + area.Height * PackMesh.TearLineV;
         using var tearLine = Skia.Line(Skia.Point(area.Left, tearLineY), Skia.Point(area.Right, tearLineY));

@@ -42,12 +42,12 @@ static class ExperienceWidgets
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
-                // boostedXPBarIcon is an area that gets the same width as boostedXPBar, so that the icon in it stays at
-                // the end of the bar.
-                info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("BoostedBarLength")
-                    .Place(new(0, 0.5f), position: default, new(0, 60));
-                info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")
+                // This area is always as wide as boostedXPBar, so the icon on its right edge marks the end of that bar.
+                var areaWithIcon = info.levelBarParent.Object.AddArea("BoostedBarLength")
+                    .Place(new(0, 0.5f), position: default, size: default);
+                areaWithIcon.Object.AddIcon("round-bottom-flask")
                     .Area.Place(new(1, 0.5f), position: default, new(48), pivot: new(0.5f));
+                info.boostedXPBarIcon = areaWithIcon;
                 info.lvlIncrementText = barBackground.Object.AddLabel(LocIDs.PostBattle_XPProgress,
                     TextStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(left: 40, bottom: -14, right: 34, top: -14);

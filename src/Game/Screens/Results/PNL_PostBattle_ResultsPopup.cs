@@ -52,10 +52,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     bool HasTextToRead => endOfRoundInfo.matchEnding is not null || endOfRoundInfo.LacksSlotForWonChest(hasWon);
 
-    // Players can also lose while they are away. So after a defeat, the player counts as away until mouse or keyboard
-    // is used.
-    bool PlayerMayBeAway =>
-        BattlePanel.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
+    bool MayHaveMissedDefeat => !hasWon && World.Input.ActivityCount == activityCountWhenShown;
+
+    bool MayBeAway => BattlePanel.IsPlayerAway || MayHaveMissedDefeat;
 
     PNL_GameplayUI BattlePanel => UIPanelService.GetPanel<PNL_GameplayUI>();
 
@@ -132,7 +131,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuId) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new() { matchEnding = BattlePanel.DefeatExplanation };
+        endOfRoundInfo = new() { matchEnding = BattlePanel.LastMatchEnding };
         lastBlowSign.Show(endOfRoundInfo.matchEnding);
         ReportMatch(endOfRoundInfo).Forget();
     }
@@ -213,7 +212,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator OpenQuestScreen()
         {
             yield return Wait.Until(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            if (PlayerMayBeAway)
+            if (MayBeAway)
                 yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
@@ -222,15 +221,12 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     IEnumerator WaitUntilRead()
     {
-        if (BattlePanel.IsPlayerAway)
-        {
-            // A key press also shows that the player is back, because some systems do not report a regained focus.
-            yield return Wait.Until(() => !PlayerMayBeAway || World.Input.ConsumeSkipInput());
-            // The key press or click with which the player returns must not close the results.
+        var wasAway = BattlePanel.IsPlayerAway;
+        // Some systems do not report the return from another window, so a key press counts as well.
+        yield return Wait.Until(() => !MayBeAway || World.Input.ConsumeSkipInput());
+        // The key press or click with which the player returns must not close the results.
+        if (wasAway)
             yield return Wait.Seconds(MinReadingSecondsAfterPlayerReturns);
-        }
-        else
-            yield return Wait.Until(() => !PlayerMayBeAway);
         var deadline = Time.Now + MaxReadingSeconds;
         yield return Wait.Until(() => World.Input.ConsumeSkipInput() || Time.Now > deadline);
     }

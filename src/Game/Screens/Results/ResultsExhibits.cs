@@ -64,7 +64,7 @@ static class ResultsExhibits
     static void EmptyDeck(ExhibitWithoutServer room) =>
         ShowResults(room, hasWon: false,
             ending: new(
-                [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actor: null, Power: null,
+                [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actors: [], Power: null,
                     Targets: [CreateDefeatedHero(belongsToLocalPlayer: true)], NewCards: [])],
                 LoserRanOutOfCards: true));
 
@@ -175,17 +175,17 @@ static class ResultsExhibits
     static MatchEnding CreateEnding(bool hasWon)
     {
         const int uncleCrumbsId = 3, popGoesThePuppyId = 128, lollopId = 10;
+        var firstTargets = hasWon
+            ? [CreateParticipant(lollopId, belongsToLocalPlayer: false, lifeChange: -4, AddOrRemove.Removed)]
+            : Enumerable.Range(1, 5).Select(damage =>
+                CreateParticipant(NoCardId, belongsToLocalPlayer: true, lifeChange: -damage));
         return new([
-            .. hasWon
-                ? [CreateAttack(uncleCrumbsId,
-                    CreateParticipant(lollopId, !hasWon, lifeChange: -4, AddOrRemove.Removed))]
-                : Enumerable.Range(1, 5).Select(damage =>
-                    CreateAttack(uncleCrumbsId, CreateParticipant(NoCardId, !hasWon, lifeChange: -damage))),
-            CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
+            .. firstTargets.Select(target => CreateAttack(uncleCrumbsId, target)),
+            CreateAttack(popGoesThePuppyId, CreateDefeatedHero(belongsToLocalPlayer: !hasWon)),
         ]);
 
         HistoryEntry CreateAttack(int attackerId, Participant target) =>
-            new(HistoryEntry.AttackIcon, Tone.Red.Middle, Actor: CreateParticipant(attackerId, hasWon), Power: null,
+            new(HistoryEntry.AttackIcon, Tone.Red.Middle, Actors: [CreateParticipant(attackerId, hasWon)], Power: null,
                 Targets: [target], NewCards: []);
     }
 

@@ -48,11 +48,14 @@ public sealed class UI_LevelUp : Component
         levelText.Artwork = new ArchedWord($"{Math.Min(newLevel, HighestLevel)}") { ArchHeight = 0, LetterTilt = 3 };
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).WithEase(Ease.OutBack).WithDelay(0.5f);
-        ShowIcons(previousLevel, newLevel, levelTable);
+        var newLevels = Enumerable.Range(previousLevel + 1, Math.Max(0, newLevel - previousLevel))
+            .Select(level => levelTable.Find(row => row.level == level))
+            .OfType<XPSystemData.XPSystemDataItem>().ToList();
+        ShowIcons([.. newLevels.Take(MaxShownLevelCount)], showsLevelNumbers: newLevel - previousLevel > 1);
         creature.Show(KorvuService.instance.CurrentKorvuAppearance, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
-        foreach (var item in MergeRewards(rewards, [.. FindNewLevels(previousLevel, newLevel, levelTable)]))
+        foreach (var item in MergeRewards(rewards, newLevels))
         {
             rewardQueue.Enqueue(item);
             if (item.largeReward is not null)
@@ -71,41 +74,33 @@ public sealed class UI_LevelUp : Component
         for (var i = 0; i < singleRewards.Count; i++)
         {
             yield return new(singleRewards[i], largeReward: null, value: 0);
-            // Each level gives Zozove and one other reward. If the other one is not in singleRewards, it may be a
-            // chest.
-            var mayChestFollow = singleRewards[i].rewardType == (int)RewardTypes.Zozove
-                && (i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove);
-            if (mayChestFollow && chests.TryDequeue(out var contents))
+            // Each level gives Zozove first, and then one other reward or a chest.
+            var isLastOfLevel =
+                i == singleRewards.Count - 1 || singleRewards[i + 1].rewardType == (int)RewardTypes.Zozove;
+            if (singleRewards[i].rewardType == (int)RewardTypes.Zozove && isLastOfLevel
+                && chests.TryDequeue(out var contents))
                 yield return new(singleReward: null, contents, rarities.TryDequeue(out var rarity) ? rarity : 0);
         }
     }
 
-    static IEnumerable<XPSystemData.XPSystemDataItem> FindNewLevels(int previousLevel, int newLevel,
-        List<XPSystemData.XPSystemDataItem> levelTable) =>
-        Enumerable.Range(previousLevel + 1, Math.Max(0, newLevel - previousLevel))
-            .Select(level => levelTable.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
-
-    void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> levelTable)
+    void ShowIcons(List<XPSystemData.XPSystemDataItem> levels, bool showsLevelNumbers)
     {
         var freeIcons = new Queue<UI_RewardIcon>(rewardIcons);
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
-        var hasSeveralLevels = newLevel - previousLevel > 1;
-        var levels = FindNewLevels(previousLevel, newLevel, levelTable).ToList();
-        var layoutLevelCount = Math.Min(levels.Count, MaxShownLevelCount);
         var (rewardDistance, rewardScale, levelIconScale) =
-            layoutLevelCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
-        flyingLantern.LocalScale = new(layoutLevelCount > 2 ? 0.35f : 1);
+            levels.Count switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
+        flyingLantern.LocalScale = new(levels.Count > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
             EventManager.Fire(this, new Au_EORRewards());
             var level = levels[i];
-            var center = layoutLevelCount switch
+            var center = levels.Count switch
             {
                 <= 1 => new Vector2(0, 60),
                 2 => new(i == 0 ? -644 : 644, -50),
                 _ => new((i - 1) * 640, i == 1 ? -270 : -90)
             };
-            if (hasSeveralLevels)
+            if (showsLevelNumbers)
                 PlaceIcon(center + new Vector2(0, 360 * (rewardScale - levelIconScale) + 276 * levelIconScale),
                     levelIconScale)?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward,
                         Math.Min(level.level, HighestLevel), spacer: true);

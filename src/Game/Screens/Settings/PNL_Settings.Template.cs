@@ -33,18 +33,12 @@ public sealed partial class PNL_Settings
 
     static void AddBench(SceneObject frame)
     {
-        const float benchHeight = 1080 - BenchTopY;
-        var benchFront =
-            frame.AddPainting(new WoodPlanks(Palette.Oak)
-            {
-                CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
-            }, "Front");
-        benchFront.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700, bottom: -60, right: -700,
-            top: -(benchHeight - 60));
+        var benchFront = frame.AddPainting(
+            new WoodPlanks(Palette.Oak) { CornerRadius = 0, PlankWidth = 160, ShadowSize = 0 }, "Front");
+        benchFront.Area.PlaceTopLeft(-700, BenchTopY + 60, 3320, 170);
         var benchTop = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
-        benchTop.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), left: -700,
-            bottom: benchHeight - 70, right: -700, top: -benchHeight);
+        benchTop.Area.PlaceTopLeft(-700, BenchTopY, 3320, 70);
     }
 
     void AddFooter(SceneObject frame)

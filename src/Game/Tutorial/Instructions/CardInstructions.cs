@@ -126,7 +126,7 @@ public sealed class HideCardPreviewInstruction : MatchInstruction
     protected override void Begin()
     {
         Screen.tutorialShowsCard = false;
-        Screen.HidePreviewCard?.Invoke(null);
+        Screen.HidePreviewCard?.Invoke();
         CompleteInstruction();
     }
 }

@@ -3,6 +3,8 @@ namespace Korvu.Game.Tutorial.Match;
 /// <summary>The referee of the tutorial match.</summary>
 public sealed class FTUE_MasterServerManager : MasterServerManager
 {
+    public FTUE_MasterServerManager() => (DeckSeed, EffectSeed) = (Random.Shared.Next(), Random.Shared.Next());
+
     public override GameProperties GetGameProperties { get; } = new FTUE_GameProperties();
 
     public override PlayerRegistrationHandler GetPlayerRegistrationHandler() =>

@@ -13,7 +13,8 @@ public sealed class CalloutOverlay : SSOverlay
     const float MinTailDistanceFromPaperCorner = 60;
     const float TopAndBottomMargin = 12;
 
-    const float TailRange = 0.8f;
+    /// <summary>How much of the subject's side the tail can point to: the middle, but not the ends.</summary>
+    const float TailTargetFraction = 0.8f;
 
     // The bubble gets the placement with the lowest total cost.
     const float CoveredSubjectCost = 8, CoveredObjectCost = 1;
@@ -81,18 +82,17 @@ public sealed class CalloutOverlay : SSOverlay
         var paperArea = GetPaperArea(currentPlacement, subjectArea);
         var tailTip = GetTailTip(subjectArea, currentPlacement.TailDirection, paperArea);
         displayBox.AnchoredPosition = (paperArea.Center - _positionSS) / Scale;
-        NameRibbon.AnchoredPosition =
-            currentPlacement.Size.GetNameRibbonArea(GetTailXOnPaperTop(paperArea, currentPlacement, subjectArea)).Min;
+        NameRibbon.AnchoredPosition = GetNameRibbonAreaOnPaper(currentPlacement, paperArea, subjectArea).Min;
+        var isTipOnPaper =
+            ScreenAreas.CountPixels(paperArea.Intersect(new(tailTip - Vector2.One, tailTip + Vector2.One))) > 0;
+        var toPaper = GetDirectionToPaper(currentPlacement.TailDirection);
+        var distanceToPaper = Vector2.Dot(paperArea.Center - tailTip, toPaper)
+            - MathF.Abs(Vector2.Dot(paperArea.Size / 2, toPaper));
+        var tailLength = Math.Clamp(MathF.Round(distanceToPaper / Scale), 1, MaxTailLength);
         foreach (var (tailDirection, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
-            arrow.Object.SetActive(tailDirection == currentPlacement.TailDirection
-                && paperArea.Intersect(new(tailTip - Vector2.One, tailTip + Vector2.One)) is var overlap
-                && ScreenAreas.CountPixels(overlap) == 0);
-            var toPaper = GetDirectionToPaper(tailDirection);
-            var distanceToPaper = Vector2.Dot(paperArea.Center - tailTip, toPaper)
-                - MathF.Abs(Vector2.Dot(paperArea.Size / 2, toPaper));
-            var tailLength = Math.Clamp(MathF.Round(distanceToPaper / Scale), 1, MaxTailLength);
+            arrow.Object.SetActive(tailDirection == currentPlacement.TailDirection && !isTipOnPaper);
             arrow.SizeDelta = new(64, tailLength);
             arrow.AnchoredPosition = (tailTip - _positionSS) / Scale + toPaper * tailLength / 2;
         }
@@ -141,38 +141,45 @@ public sealed class CalloutOverlay : SSOverlay
     IEnumerable<Rect> GetBubbleAreas(Placement placement, Rect subjectArea)
     {
         var paperArea = GetPaperArea(placement, subjectArea);
-        return placement.Size.HasNameRibbon
-            ? [paperArea, ToScreen(placement.Size.TorvikArea),
-                ToScreen(placement.Size.GetNameRibbonArea(GetTailXOnPaperTop(paperArea, placement, subjectArea)))]
-            : [paperArea, ToScreen(placement.Size.TorvikArea)];
+        yield return paperArea;
+        yield return ToScreen(placement.Size.TorvikArea);
+        if (placement.Size.HasNameRibbon)
+            yield return ToScreen(GetNameRibbonAreaOnPaper(placement, paperArea, subjectArea));
 
         Rect ToScreen(Rect part) => new(paperArea.Min + part.Min * Scale, paperArea.Min + part.Max * Scale);
     }
 
-    float? GetTailXOnPaperTop(Rect paperArea, Placement placement, Rect subjectArea) =>
-        placement.TailDirection == Up ? (GetTailTip(subjectArea, Up, paperArea).X - paperArea.Min.X) / Scale : null;
+    Rect GetNameRibbonAreaOnPaper(Placement placement, Rect paperArea, Rect subjectArea)
+    {
+        const float minDistanceFromTail = 76;
+        var area = placement.Size.NameRibbonArea;
+        // The ribbon is on the paper's upper edge, where only a tail that points up can be in its way.
+        if (placement.TailDirection != Up)
+            return area;
+        var tailX = (GetTailTip(subjectArea, Up, paperArea).X - paperArea.Min.X) / Scale;
+        return tailX > area.Min.X - minDistanceFromTail && tailX < area.Max.X + minDistanceFromTail
+            ? new(tailX + minDistanceFromTail, area.Min.Y, area.Width, area.Height) : area;
+    }
 
     Rect GetPaperArea(Placement placement, Rect subjectArea)
     {
         var (toPaper, paperSize) =
             (GetDirectionToPaper(placement.TailDirection), placement.Size.PaperSize * Scale);
         // Beyond this offset, the tail would not reach the subject.
-        var maxOffset = subjectArea.Size * TailRange / 2 + paperSize / 2
+        var maxOffset = subjectArea.Size * TailTargetFraction / 2 + paperSize / 2
             - new Vector2(MinTailDistanceFromPaperCorner * Scale);
         var offset = new Vector2(toPaper.Y, toPaper.X) * maxOffset * placement.OffCenter;
         var center = subjectArea.Center + offset
             + toPaper * (subjectArea.Size / 2 + paperSize / 2 + new Vector2(MaxTailLength * Scale));
-        var (lowerLeftOverhang, upperRightOverhang) =
-            (-placement.Size.Bounds.Min, placement.Size.Bounds.Max - placement.Size.PaperSize);
-        var margin = new Vector2(displayBoxScreenSidePadding, TopAndBottomMargin);
-        center = Vector2.Max(paperSize / 2 + (margin + lowerLeftOverhang) * Scale,
-            Vector2.Min(World.Screen.Size - paperSize / 2 - (margin + upperRightOverhang) * Scale, center));
-        return new(center - paperSize / 2, center + paperSize / 2);
+        var (bounds, margin) = (placement.Size.Bounds, new Vector2(displayBoxScreenSidePadding, TopAndBottomMargin));
+        var lowerLeft = Vector2.Max((margin - bounds.Min) * Scale,
+            Vector2.Min(World.Screen.Size - (margin + bounds.Max) * Scale, center - paperSize / 2));
+        return new(lowerLeft, lowerLeft + paperSize);
     }
 
     static Vector2 GetTailTip(Rect subjectArea, UIOverlayOrientation tailDirection, Rect paperArea)
     {
-        var (toPaper, reach) = (GetDirectionToPaper(tailDirection), subjectArea.Size / 2 * TailRange);
+        var (toPaper, reach) = (GetDirectionToPaper(tailDirection), subjectArea.Size / 2 * TailTargetFraction);
         var nearestToPaper = Vector2.Clamp(paperArea.Center, subjectArea.Center - reach, subjectArea.Center + reach);
         return tailDirection is Left or Right
             ? new(subjectArea.Center.X + toPaper.X * subjectArea.Size.X / 2, nearestToPaper.Y)
@@ -193,7 +200,7 @@ public sealed class CalloutOverlay : SSOverlay
     {
         displayBox.SizeDelta = size.PaperSize;
         foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.TorvikArea),
-            (NameRibbon, size.GetNameRibbonArea(tailXOnPaperTop: null))])
+            (NameRibbon, size.NameRibbonArea)])
             area.Place(anchor: Vector2.Zero, bounds.Min, bounds.Size, pivot: Vector2.Zero);
         NameRibbon.Object.SetActive(size.HasNameRibbon);
         displayText.Area.Fill(left: size.TorvikArea.Max.X + 22, bottom: 8,
@@ -244,22 +251,14 @@ public sealed class CalloutOverlay : SSOverlay
     /// <summary>All areas are relative to the lower left corner of the paper.</summary>
     sealed record BubbleSize(Vector2 PaperSize, float TorvikHeight, bool HasNameRibbon = true)
     {
-        const float RibbonWidth = 210, RibbonHeight = 56;
+        const float RibbonHeight = 56;
 
         public Rect TorvikArea { get; } =
             new(-0.3f * (TorvikHeight - PaperSize.Y), 8, 0.84f * TorvikHeight, TorvikHeight);
 
+        public Rect NameRibbonArea => new(TorvikArea.Max.X + 30, PaperSize.Y - 2, 210, RibbonHeight);
+
         public Rect Bounds => new(Vector2.Min(Vector2.Zero, TorvikArea.Min),
             new Vector2(PaperSize.X, MathF.Max(TorvikHeight, HasNameRibbon ? PaperSize.Y + RibbonHeight : 0)));
-
-        public Rect GetNameRibbonArea(float? tailXOnPaperTop)
-        {
-            const float minDistanceFromTail = 76;
-            var left = TorvikArea.Max.X + 30;
-            var wouldTouchTail = tailXOnPaperTop > left - minDistanceFromTail
-                && tailXOnPaperTop < left + RibbonWidth + minDistanceFromTail;
-            return new(wouldTouchTail ? tailXOnPaperTop!.Value + minDistanceFromTail : left, PaperSize.Y - 2,
-                RibbonWidth, RibbonHeight);
-        }
     }
 }

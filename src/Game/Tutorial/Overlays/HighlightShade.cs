@@ -66,9 +66,9 @@ sealed class HighlightShade : Graphic
         {
             if (!highlight.IsActive || areaCount == AreaUniforms.Length || highlight.LocalScale.X < 0.01f)
                 continue;
-            var area = GetCentreAndHalfSize(highlight);
+            var area = GetArea(highlight);
             isPointerNearHighlight |= pointerPosition is { } position && IsPointerNearHighlight(area, position);
-            material.Set(AreaUniforms[areaCount++], area);
+            material.Set(AreaUniforms[areaCount++], new Vector4(area.Center, area.Width / 2, area.Height / 2));
             largestScale = MathF.Max(largestScale, highlight.LocalScale.X);
         }
         while (areaCount < AreaUniforms.Length)
@@ -83,14 +83,14 @@ sealed class HighlightShade : Graphic
     }
 
     // A highlighted card grows upwards under the pointer, so the pointer may also be above the area.
-    static bool IsPointerNearHighlight(Vector4 area, Vector2 pointer) =>
-        MathF.Abs(pointer.X - area.X) < area.Z && pointer.Y > area.Y - area.W && pointer.Y < area.Y + 3 * area.W;
+    static bool IsPointerNearHighlight(Rect area, Vector2 pointer) =>
+        new Rect(area.Min, area.Max + new Vector2(0, area.Height)).Contains(pointer);
 
-    Vector4 GetCentreAndHalfSize(SceneObject highlight)
+    Rect GetArea(SceneObject highlight)
     {
         var rect = RectTransform.Of(highlight).Rect;
         var (min, max) =
             (Object.ToLocal(highlight.ToWorld(new(rect.Min, 0))), Object.ToLocal(highlight.ToWorld(new(rect.Max, 0))));
-        return new((min.X + max.X) / 2, (min.Y + max.Y) / 2, (max.X - min.X) / 2, (max.Y - min.Y) / 2);
+        return new(min.AsVector2(), max.AsVector2());
     }
 }

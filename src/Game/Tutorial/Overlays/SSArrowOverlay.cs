@@ -7,19 +7,13 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// </summary>
 public sealed class SSArrowOverlay : SSOverlay
 {
-    const float PawScale = 0.72f, PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragStartY = 48;
+    const float PawScale = 0.72f, PressSeconds = 1.6f, PressDistance = 26, DragSeconds = 2.6f, DragStartDistance = 48;
 
     /// <summary>With a longer drag, the paw would cover fighters.</summary>
     const float DragLength = 300;
 
     /// <summary>The card that the paw drags is enlarged while the pointer is over it.</summary>
-    static readonly Vector2 EnlargedCardHalfSize = new(170, 300);
-
-    /// <summary>
-    /// Relative to the size of the object that the paw points to. Closer to the centre, the paw would cover the
-    /// object's text.
-    /// </summary>
-    const float RelativeDistanceToCenter = 0.3f;
+    static readonly Rect EnlargedCardArea = new(x: -170, y: -300, width: 340, height: 600);
 
     public float rotationOffset;
 
@@ -50,13 +44,14 @@ public sealed class SSArrowOverlay : SSOverlay
     public override void ReplicateRect(Rect _rect) => targetArea = _rect;
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) =>
-        Scale * (targetArea.Center + targetArea.Size * RelativeDistanceToCenter * _orientation switch
+        // In the centre, the paw would cover the text of the object.
+        Scale * targetArea.PointAt(_orientation switch
         {
-            UIOverlayOrientation.Left => new(1, 0),
-            UIOverlayOrientation.Right => new(-1, 0),
-            UIOverlayOrientation.Up => new(0, -1),
-            UIOverlayOrientation.Down => new(0, 1),
-            _ => Vector2.Zero,
+            UIOverlayOrientation.Left => new(0.8f, 0.5f),
+            UIOverlayOrientation.Right => new(0.2f, 0.5f),
+            UIOverlayOrientation.Up => new(0.5f, 0.2f),
+            UIOverlayOrientation.Down => new(0.5f, 0.8f),
+            _ => new(0.5f),
         });
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
@@ -76,15 +71,24 @@ public sealed class SSArrowOverlay : SSOverlay
     protected override void Update()
     {
         elapsedSeconds += Time.Delta;
-        var progress = elapsedSeconds / (showsDrag ? DragSeconds : PressSeconds) % 1;
-        // The paw disappears while the pointer is over the card, so that the player can read the card.
-        arrowSprite.Object.Get<ArtworkImage>()!.Color =
-            Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
-                : 1 - SmoothStep((progress - 0.8f) * 8));
-        // A drag always has the orientation Up, which turns the overlay upside down. So a lower Y moves the paw up.
-        arrowSprite.AnchoredPosition = showsDrag
-            ? new(0, DragStartY - DragLength * SmoothStep((progress - 0.5f) * 4))
-            : new(0, PressDepth * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f)));
+        // Positive before the target, negative beyond it. A drag begins at the target and ends far beyond it.
+        float pawOffset, opacity = 1;
+        if (showsDrag)
+        {
+            var progress = elapsedSeconds / DragSeconds % 1;
+            pawOffset = DragStartDistance - DragLength * SmoothStep((progress - 0.5f) * 4);
+            var isPointerOverCard = rectTransform.ScreenToLocal(World.Input.PointerPosition) is { } point
+                && EnlargedCardArea.Contains(point);
+            // The player must be able to read the card.
+            opacity = isPointerOverCard ? 0 : 1 - SmoothStep((progress - 0.8f) * 8);
+        }
+        else
+        {
+            var progress = elapsedSeconds / PressSeconds % 1;
+            pawOffset = PressDistance * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f));
+        }
+        arrowSprite.AnchoredPosition = new(0, pawOffset);
+        arrowSprite.Object.Get<ArtworkImage>()!.Color = Color.White.WithAlpha(opacity);
 
         static float SmoothStep(float x)
         {
@@ -92,8 +96,4 @@ public sealed class SSArrowOverlay : SSOverlay
             return x * x * (3 - 2 * x);
         }
     }
-
-    bool IsOverCard(Vector2 pointer) =>
-        rectTransform.ScreenToLocal(pointer) is { } point && MathF.Abs(point.X) < EnlargedCardHalfSize.X
-        && MathF.Abs(point.Y) < EnlargedCardHalfSize.Y;
 }

@@ -82,11 +82,14 @@ public sealed class WSArrowOverlay : Overlay
         }
         lineRenderer.Count = LINE_SEGMENTS;
         var circleCenter = CalculateCircleCenter(start, end);
-        for (var i = 0; i < LINE_SEGMENTS; i++)
-            lineRenderer[i] = i == 0 ? end : i == LINE_SEGMENTS - 1 ? start
-                : circleCenter is { } center ? center
-                    + InterpolateOnSphere(end - center, start - center, i / (float)LINE_SEGMENTS)
-                : Vector3.Lerp(end, start, i / (float)LINE_SEGMENTS);
+        for (var i = 0; i < LINE_SEGMENTS - 1; i++)
+        {
+            var progress = i / (float)LINE_SEGMENTS;
+            lineRenderer[i] = circleCenter is { } center
+                ? center + InterpolateOnSphere(end - center, start - center, progress)
+                : Vector3.Lerp(end, start, progress);
+        }
+        lineRenderer[LINE_SEGMENTS - 1] = start;
         arrowHead.Position = end;
         arrowHead.LookAt(end + (end - lineRenderer[1]));
     }
@@ -125,15 +128,14 @@ public sealed class WSArrowOverlay : Overlay
     {
         var chord = end - start;
         var halfChord = chord.Length() / 2;
-        var acrossArrow = Vector3.Cross(chord, -Vector3.UnitY);
-        if (halfChord < 1e-4f || acrossArrow.Length() < 1e-4f)
-            return null;
-        var bulgeDirection = Vector3.Normalize(Vector3.Cross(chord, acrossArrow));
         // The arc must be flatter than a semicircle, whose height would be halfChord.
-        var maxArcHeight = MathF.Max(halfChord - 0.1f, float.Epsilon);
-        var arcHeight = MathF.Min(splineHeight, maxArcHeight);
+        var arcHeight = MathF.Min(splineHeight, halfChord - 0.1f);
+        var (isTooShort, isVertical) = (arcHeight < 0.001f, chord is { X: 0, Z: 0 });
+        if (isTooShort || isVertical)
+            return null;
         var radius = (halfChord * halfChord + arcHeight * arcHeight) / (2 * arcHeight);
-        return float.IsFinite(radius) ? (start + end) / 2 + bulgeDirection * (arcHeight - radius) : null;
+        var upFromChord = Vector3.Normalize(Vector3.Cross(Vector3.Cross(chord, Vector3.UnitY), chord));
+        return (start + end) / 2 + upFromChord * (arcHeight - radius);
     }
 
     Tween Fade(float targetOpacity)
@@ -153,7 +155,6 @@ public sealed class WSArrowOverlay : Overlay
     static Vector3 InterpolateOnSphere(Vector3 a, Vector3 b, float amount)
     {
         var angle = MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / (a.Length() * b.Length()), -1, 1));
-        return angle < 1e-4f ? Vector3.Lerp(a, b, amount)
-            : (a * MathF.Sin((1 - amount) * angle) + b * MathF.Sin(amount * angle)) / MathF.Sin(angle);
+        return (a * MathF.Sin((1 - amount) * angle) + b * MathF.Sin(amount * angle)) / MathF.Sin(angle);
     }
 }

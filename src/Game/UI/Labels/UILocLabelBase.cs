@@ -155,11 +155,7 @@ public abstract class UILocLabelBase : Component
         if (!IsTextInitialised)
             Init();
         if (fadeInText)
-        {
-            textState = TextStates.FadingIn;
-            FadeInAmount = 0;
-            InitialiseTextFadeIn();
-        }
+            TextState = TextStates.FadingIn;
         OverrideFont(FontOverrideScriptable.Of(DirectTextLanguage ?? LocManager.CurrentLanguage),
             _skipHindiFont: false);
         if (TextUsageType == TextUsageTypes.WasSetDirectly)

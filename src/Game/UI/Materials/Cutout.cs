@@ -63,19 +63,16 @@ sealed record Cutout(SKImage Picture) : Artwork
         // Blurring the shape makes it wider. Raising the contrast then makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            // The outline ends 1.5 standard deviations of the blur outside the shape. The normal distribution gives the
-            // opacity there, and how fast it falls.
-            const float edgeDistanceInDeviations = 1.5f, edgeOpacity = 0.0668f, opacityLossPerDeviation = 0.1295f;
-            var deviation = width / edgeDistanceInDeviations;
-            // With this contrast, the opacity is 0.5 at the outline's outer edge, and falls from 1 to 0 within one
-            // pixel.
-            var contrast = deviation / opacityLossPerDeviation;
+            var deviation = width / 1.5f;
+            // 1.5 deviations outside its edge, a blurred shape has an opacity of 0.0668 and loses 0.1295 per deviation.
+            var (outerEdgeOpacity, opacityLossPerPixel) = (0.0668f, 0.1295f / deviation);
+            var contrast = 1 / opacityLossPerPixel;
             using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [
                 1, 0, 0, 0, 0,
                 0, 1, 0, 0, 0,
                 0, 0, 1, 0, 0,
-                0, 0, 0, contrast, 0.5f - edgeOpacity * contrast,
+                0, 0, 0, contrast, 0.5f - outerEdgeOpacity * contrast,
             ]);
             using var blur = SKImageFilter.CreateBlur(deviation, deviation);
             using var filter = SKImageFilter.CreateColorFilter(contrastFilter, blur);

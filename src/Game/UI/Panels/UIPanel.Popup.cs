@@ -29,9 +29,8 @@ public partial class UIPanel
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();
         _cancellationToken.Register(() => source.TrySetCanceled(_cancellationToken));
-        QueuedPopupSettings.Enqueue(CurrentPopupSettings);
-        CurrentPopupSettings = new PopupSettings();
-        UIPanelService.ShowPopup(this, _clearQueue);
+        (var request, CurrentPopupSettings) = (CurrentPopupSettings, new PopupSettings());
+        UIPanelService.ShowPopup(this, request, _clearQueue);
         return source.Task;
     }
 

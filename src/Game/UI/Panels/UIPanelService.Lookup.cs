@@ -52,7 +52,7 @@ public partial class UIPanelService
                 return null;
             panel = CreatePanel(id);
         }
-        if (areServicesReady && uninitialisedPanels.Remove(panel))
+        if (areServicesReady)
             InitPanelOrLogError(panel);
         return panel.IsAlive() ? panel : null;
     }

@@ -41,16 +41,10 @@ public partial class UIPanelService
 
     PanelSet NavigateBackTo(Func<PanelSet, bool> isDestination, string emptyHistoryMessage)
     {
-        PanelSet? destination = null;
-        while (navHistory.TryPeek(out var top))
-        {
-            destination = top;
-            if (isDestination(top))
-                break;
+        var destination = navHistory.FirstOrDefault(isDestination) ?? navHistory.LastOrDefault()
+            ?? throw new InvalidOperationException(emptyHistoryMessage);
+        while (navHistory.TryPeek(out var top) && !isDestination(top))
             navHistory.Pop();
-        }
-        if (destination is null)
-            throw new InvalidOperationException(emptyHistoryMessage);
         ShowPanelSetOnly(destination);
         return destination;
     }

@@ -2,27 +2,22 @@ namespace Quorvell.UIPanels;
 
 public partial class UIPanelService
 {
-    readonly Queue<UIPanel> popupQueue = [];
-
+    Queue<UIPanel> popupQueue = [];
     bool popupIsActive;
 
     public virtual void RemovePanelFromPopupQueue(PanelID _panel)
     {
-        var otherPopups = popupQueue.Where(popup => popup.PanelId != _panel).ToArray();
-        foreach (var popup in popupQueue)
-            if (popup.PanelId == _panel)
-                popup.ClearPopupQueue(_clearLastEntry: true);
-        popupQueue.Clear();
-        foreach (var popup in otherPopups)
-            popupQueue.Enqueue(popup);
+        foreach (var popup in popupQueue.Where(popup => popup.PanelId == _panel))
+            popup.ClearPopupQueue(_clearLastEntry: true);
+        popupQueue = new(popupQueue.Where(popup => popup.PanelId != _panel));
     }
 
-    internal void ShowPopup(UIPanel _popup, bool _clearQueue)
+    internal void ShowPopup(UIPanel _popup, PopupSettings request, bool _clearQueue)
     {
+        _popup.QueuedPopupSettings.Enqueue(request);
         if (_clearQueue)
         {
             popupQueue.Clear();
-            // The last entry in the queue of _popup must stay, because it is the new request.
             foreach (var panel in loadedPanelLookup.Values)
                 panel.ClearPopupQueue(_clearLastEntry: panel != _popup);
         }

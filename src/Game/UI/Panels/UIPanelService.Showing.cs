@@ -7,10 +7,11 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        // If panels are loaded on demand, TryGetOrCreate only finds those that exist already.
+        // With LoadPanelsOnDemand, TryGetOrCreate does not create panels.
+        if (Settings.LoadPanelsOnDemand && IsDefined(_panel) && !loadedPanelLookup.ContainsKey(_panel))
+            CreatePanelOnDemand(_panel);
         var panel = TryGetOrCreate(_panel)
-            ?? (Settings.LoadPanelsOnDemand && IsDefined(_panel) ? CreateTemporaryPanel(_panel)
-                : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
+            ?? throw new InvalidOperationException($"Could not find any panel with id: {_panel}");
         panel.Show();
         ActivePanels.Add(_panel);
         PushNavigationStateIf(_pushNavigationState);

@@ -51,15 +51,15 @@ public partial class UIPanelService : Component, IServiceStandard
 
     void InitPanel(UIPanel panel)
     {
-        uninitialisedPanels.Remove(panel);
-        panel.Init();
+        if (uninitialisedPanels.Remove(panel))
+            panel.Init();
     }
 
-    static void InitPanelOrLogError(UIPanel panel)
+    void InitPanelOrLogError(UIPanel panel)
     {
         try
         {
-            panel.Init();
+            InitPanel(panel);
         }
         catch (Exception error) when (error is not Korvu.Engine.Diagnostics.AssetException)
         {
@@ -88,18 +88,19 @@ public partial class UIPanelService : Component, IServiceStandard
 
     IEnumerator PreloadPanels()
     {
-        // TryGetOrCreate initialises a panel only if the services are ready. So the second pass initialises the panels
-        // that were created before.
-        for (var pass = 0; pass < 2; pass++)
+        foreach (var id in panelReferenceLookup.Keys)
         {
-            foreach (var id in panelReferenceLookup.Keys)
-            {
-                while (World.MainThread.IsFrameFull)
-                    yield return null;
-                TryGetOrCreate(id);
-            }
-            while (!areServicesReady || World.MainThread.IsGameLoading)
+            while (World.MainThread.IsFrameFull)
                 yield return null;
+            TryGetOrCreate(id);
+        }
+        while (!areServicesReady || World.MainThread.IsGameLoading)
+            yield return null;
+        foreach (var id in panelReferenceLookup.Keys)
+        {
+            while (World.MainThread.IsFrameFull)
+                yield return null;
+            InitPanelOrLogError(loadedPanelLookup[id]);
         }
     }
 
@@ -151,7 +152,7 @@ public partial class UIPanelService : Component, IServiceStandard
         return panel;
     }
 
-    UIPanel CreateTemporaryPanel(PanelID id)
+    void CreatePanelOnDemand(PanelID id)
     {
         var panel = CreatePanel(id);
         panel.OnPanelOff += () =>
@@ -163,7 +164,6 @@ public partial class UIPanelService : Component, IServiceStandard
             panel.Object.Destroy();
         };
         InitPanel(panel);
-        return panel;
     }
 
     IEnumerator RefreshSafeAreaInNextFrame()

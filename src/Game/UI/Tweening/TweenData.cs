@@ -45,11 +45,8 @@ public sealed partial class TweenData
 
     public bool IsAnimating { get; private set; }
 
-    public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
-        child.StartTime
-        + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)
-        + (child.Tween is { HasPreset: true, OverrideDuration: > 0 } ? child.Tween.OverrideDuration
-            : child.Tween.Tween.Duration));
+    public float Duration => AnimationType == AnimationType.Sequence
+        ? ChildTweens.Max(static child => child.StartTime + child.Tween.Duration) : Delay + Seconds;
 
     public void SetTargetOverride(string? _targetPath) => targetOverride = _targetPath;
 

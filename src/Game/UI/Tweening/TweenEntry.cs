@@ -52,6 +52,9 @@ public sealed class TweenEntry
         }
     }
 
+    public float Duration => (HasPreset && OverrideDelay > 0 ? OverrideDelay : Tween.Delay)
+        + (HasPreset && OverrideDuration > 0 ? OverrideDuration : Tween.Duration);
+
     /// <summary>
     /// Call this method before setting <see cref="Preset"/> to null, so that the entry keeps the preset's animation.
     /// </summary>

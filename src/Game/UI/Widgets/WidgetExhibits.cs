@@ -114,21 +114,19 @@ static class WidgetExhibits
     [Exhibit("cast")]
     static void Characters(ExhibitWithoutServer room)
     {
-        const int columnCount = 8, visibleRowCount = 3;
-        var cellIndex = 0;
-        foreach (var pictureName in CharacterPictures.All.Keys)
+        const int columnCount = 8, cellCount = 24;
+        foreach (var (index, pictureName) in CharacterPictures.All.Keys.Take(cellCount - 1).Index())
         {
-            var hasRim = cellIndex % 3 == 0;
-            var (x, y) = GetCellPosition(cellIndex);
+            var hasRim = index % 3 == 0;
+            var (x, y) = GetCellPosition(index);
             room.Screen.AddCutoutPicture(pictureName, rimWidth: hasRim ? 10 : 0).Area.PlaceTopLeft(x, y, 220, 300);
             room.Screen.AddText(pictureName, TextStyle.Caption).Area.PlaceTopLeft(x, y + 304, 220, 46);
-            cellIndex++;
         }
         var korvu = room.Screen.AddKorvu(new()
         {
             fur = "Galaxy", eyes = "Bright", mouth = "Grin", clothes = "Tuxedo", headwear = "TopHat", accessory = "",
         }, Pose.Greeting);
-        var (korvuX, korvuY) = GetCellPosition(columnCount * visibleRowCount - 1);
+        var (korvuX, korvuY) = GetCellPosition(cellCount - 1);
         korvu.Area.PlaceTopLeft(korvuX, korvuY, 220, 300);
 
         static (float X, float Y) GetCellPosition(int index) =>

@@ -34,9 +34,7 @@ public static partial class WidgetExtensions
 
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
-            var button = parent.AddCustomButton(tone, onClick, out var face, cornerRadius: 200);
-            var faceDiameter = Theme.ButtonHeight - Theme.ButtonDepth;
-            button.Area.SizeDelta = new(faceDiameter, Theme.ButtonHeight);
+            var button = parent.AddRoundButton(tone, onClick, out var face);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
             return button;
         }
@@ -54,8 +52,7 @@ public static partial class WidgetExtensions
         public Button AddCloseButton(Action? onClick = null)
         {
             var button = parent.AddCrossButton(onClick).WithShortcut(Key.Escape);
-            var faceDiameter = Theme.ButtonHeight - Theme.ButtonDepth;
-            button.Area.Place(Vector2.One, new(34, 34), new(faceDiameter, Theme.ButtonHeight));
+            button.Area.Place(Vector2.One, new(34, 34), button.Area.SizeDelta);
             var popup = parent.GetInParents<FocusScope>()?.Object;
             // A click on the dark background closes the popup, too.
             if (popup?.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
@@ -63,10 +60,9 @@ public static partial class WidgetExtensions
             return button;
         }
 
-        /// <summary>The caller must set the size of the button.</summary>
         public Button AddCrossButton(Action? onClick = null)
         {
-            var button = parent.AddCustomButton(Tone.Red, onClick, out var face, cornerRadius: 200);
+            var button = parent.AddRoundButton(Tone.Red, onClick, out var face);
             face.AddCustomPainting(static (canvas, area) =>
             {
                 var halfSize = MathF.Min(area.Width, area.Height) / 2;
@@ -92,11 +88,18 @@ public static partial class WidgetExtensions
                 audio.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
             var label = face.AddLabel(text, TextStyle.LargeTitle with { Size = 128 });
             label.Area.SetAnchorsAndMargins(new(icon is null ? 0 : 0.34f, 0), Vector2.One,
-                left: 30, bottom: 12, right: 30,
-                top: 12);
+                left: 30, bottom: 12, right: 30, top: 12);
             if (icon is not null)
                 face.AddIcon(icon).Area.SetAnchorsAndMargins(Vector2.Zero, new(0.38f, 1),
                     left: 36, bottom: 26, top: 26);
+            return button;
+        }
+
+        Button AddRoundButton(Tone tone, Action? onClick, out SceneObject face)
+        {
+            var button = parent.AddCustomButton(tone, onClick, out face, cornerRadius: 200);
+            var faceDiameter = Theme.ButtonHeight - Theme.ButtonDepth;
+            button.Area.SizeDelta = new(faceDiameter, Theme.ButtonHeight);
             return button;
         }
 
@@ -126,12 +129,9 @@ public static partial class WidgetExtensions
             var tabs = tabsObject.Add<Tabs>();
             foreach (var (icon, name) in pages)
                 tabs.Add(name, icon, color);
-            var barAboveTabs =
-                tabsObject.AddPainting(new WoodBoard(Palette.Lacquer)
-                {
-                    CornerRadius = 10, Thickness = 0, ShadowSize = 8,
-                }, "Rod");
-            barAboveTabs.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
+            var barAboveTabs = new WoodBoard(Palette.Lacquer) { CornerRadius = 10, Thickness = 0, ShadowSize = 8 };
+            tabsObject.AddPainting(barAboveTabs, "Rod").Area
+                .SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -10, bottom: -14, right: -10, top: -8);
             tabs.SelectedIndex = 0;
             return tabs;
         }

@@ -21,24 +21,21 @@ static class Hyphenation
             ? FindHyphenPositions(word, patterns.Value) : [];
 
     /// <summary>
-    /// A pattern consists of letters and of numbers for the positions before, between and after these letters. A word
-    /// may be divided where the highest number of all matching patterns is odd.
+    /// A pattern has a number for each position before, between and after its characters. A word may be divided where
+    /// the highest number of all matching patterns is odd.
     /// </summary>
     static IEnumerable<int> FindHyphenPositions(string word, Dictionary<string, int[]> patterns)
     {
-        // A dot in a pattern marks a word's start or end. The numbers do not count the dot as a letter.
-        var (dottedWord, highestNumbers) = ($".{word.ToLowerInvariant()}.", new int[word.Length + 2]);
+        // Some patterns have a dot, so that they match only at the start or end of a word.
+        var dottedWord = $".{word.ToLowerInvariant()}.";
+        var highestNumbers = new int[dottedWord.Length + 1];
         for (var start = 0; start < dottedWord.Length; start++)
-        {
-            var startInWord = Math.Max(0, start - 1);
             for (var end = start + 1; end <= dottedWord.Length; end++)
                 if (patterns.TryGetValue(dottedWord[start..end], out var numbers))
                     for (var i = 0; i < numbers.Length; i++)
-                        if (numbers[i] > highestNumbers[startInWord + i])
-                            highestNumbers[startInWord + i] = numbers[i];
-        }
+                        highestNumbers[start + i] = Math.Max(highestNumbers[start + i], numbers[i]);
         return Enumerable.Range(MinLettersPerPart, Math.Max(0, word.Length - 2 * MinLettersPerPart + 1))
-            .Where(position => highestNumbers[position] % 2 == 1);
+            .Where(position => highestNumbers[".".Length + position] % 2 == 1);
     }
 
     static Dictionary<string, int[]> ReadPatterns(string fileName)
@@ -63,7 +60,11 @@ static class Hyphenation
                 foreach (var innerNode in nodes)
                     AddPatterns(letters, innerNode);
             else
-                patterns[letters] = numberLists[(int)node];
+            {
+                var numbers = numberLists[(int)node];
+                // The file omits the number for the position before a starting dot.
+                patterns[letters] = letters.StartsWith('.') ? [0, .. numbers] : numbers;
+            }
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Korvu.Records.Content.Checks;
 /// <summary>Finds abilities that cannot work, for example because nothing triggers them.</summary>
 public static class AbilityCheck
 {
-    enum TargetKind { Heroes, Cards, Both }
+    internal enum TargetKind { Heroes, Cards, Both }
 
     const int Harmful = -1, HelpfulOrHarmful = 0, Helpful = 1;
 
@@ -116,7 +116,7 @@ public static class AbilityCheck
             yield return $"There is no keyword {keyword}.";
     }
 
-    static TargetKind GetTargetKind(EffectTarget target) => target switch
+    internal static TargetKind GetTargetKind(EffectTarget target) => target switch
     {
         >= EffectTarget.Hero_Enemy and <= EffectTarget.Hero_Random => TargetKind.Heroes,
         >= EffectTarget.Any_Enemy and <= EffectTarget.All_Player_Random_Split => TargetKind.Both,

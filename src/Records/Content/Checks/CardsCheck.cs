@@ -42,7 +42,9 @@ static class CardsCheck
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
         content.Require(new(CardsFile),
-            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Any(IsStatAuraOnFighters)),
+            cards.Any(row => row.Value.name == SpecialCardName && row.Value.abilities.Exists(ability =>
+                ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
+                && AbilityCheck.GetTargetKind(ability.target) == AbilityCheck.TargetKind.Cards)),
             $"No \"{SpecialCardName}\" changes the stats of cards while it is active, "
             + "but the rules and the board treat a card with this name specially.");
         foreach (var rarity in SmallTablesCheck.Rarities.Where(rarity =>
@@ -118,10 +120,6 @@ static class CardsCheck
         if (card.abilities.Count == 0 && card.keywords.Count == 0 && hasDescription)
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
     }
-
-    static bool IsStatAuraOnFighters(AbilityRow ability) =>
-        ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
-        && ability.target.ToString().StartsWith("Card_");
 
     /// <summary>Players can learn an effect, trigger or target only if several cards use it.</summary>
     static void ReportLittleUsedAbilityKinds(ContentUnderCheck content)

@@ -17,7 +17,10 @@ class ContentUnderCheck
     public int DeckSize { get; }
 
     public Dictionary<int, CardRow> CardsById { get; }
+
+    /// <summary>Each trait and each discipline has a card set with the same name.</summary>
     public Dictionary<string, CardSetRow> CardSetByName { get; }
+
     public Dictionary<string, TextRow> TextsById { get; }
 
     public ContentUnderCheck(ContentFiles files, IReadOnlySet<string>? icons, Action<ContentFault> report)

@@ -34,10 +34,10 @@ static class KorvuCheck
                     $"There is no category \"{set.category}\".");
             }
             content.Require(line, set.name.Length > 0, "It has no name.");
-            // The name in the table may differ from the displayed one after its first word, as in "Crossed" and
-            // "Cross-Eyed".
             var englishName = content.TextsById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Translations[0] ?? "";
-            content.Require(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
+            // Only the first word must match. For example, players read "Tiger Stripe" for the set "Tiger".
+            var firstWord = englishName.Split(' ', '-')[0];
+            content.Require(line, set.name.StartsWith(firstWord),
                 $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");
             content.Require(line, set.style.Length > 0
                 || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),

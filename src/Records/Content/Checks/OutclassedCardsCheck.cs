@@ -24,12 +24,10 @@ static class OutclassedCardsCheck
             }
     }
 
-    /// <summary>
-    /// A deck has the cards of only one discipline, and of only one trait in each category, such as Fur. Disciplines
-    /// have an empty category, so any two of them have the same one.
-    /// </summary>
+    // A deck has the cards of one discipline and of several traits: one from each category (Fur, Eyes and so on).
     static bool FitInSameDeck(CardSetRow first, CardSetRow second) =>
-        first == second || first.kind != second.kind || first.category != second.category;
+        first == second || first.kind != second.kind
+        || (first.kind == CardSetSimpleEnum.Trait && first.category != second.category);
 
     static bool IsAtLeastAsGood(CardRow card, CardRow other) =>
         card.type == other.type && card.cost <= other.cost && card.rarity <= other.rarity

@@ -20,8 +20,7 @@ static class MatchCues
         new("Sfx", "ShowOppositionGroupSequence", VariantCount: 2, Loudness: -20, (sound, variantIndex) => sound
             .Hit(Drum, hertz: 82, decibels: 2, hardness: 0.7, ringFactor: 1.5)
             .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1300, decibels: -1, peakPosition: 0.7, pan: 0.4)
-            .Tune("celli", octave: 2, stepSeconds: 0.14, steps: "E B E' -", at: 0.12,
-                reportClashesWith: "Em7")
+            .Tune("celli", octave: 2, stepSeconds: 0.14, steps: "E B E' -", at: 0.12)
             .Speak(variantIndex == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", at: 0.45, decibels: -6, pan: 0.3)
             .FinishWithReverb(reverbPercent: 20)),
         new("Sfx", "ShowOppositionTextSequence", VariantCount: 2, Loudness: -25, (sound, _) => sound
@@ -94,8 +93,7 @@ static class MatchCues
         new("Sfx", "CardToGraveyard", VariantCount: 3, Loudness: -24, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, grainsPerSecond: 3600)
             .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peakPosition: 0.3)
-            .Tune("koto", octave: 3, stepSeconds: 0.12, steps: "D' B G -", at: 0.1,
-                decibels: -7, reportClashesWith: "Em7")
+            .Tune("koto", octave: 3, stepSeconds: 0.12, steps: "D' B G -", at: 0.1, decibels: -7)
             .FinishWithReverb(reverbPercent: 16)),
         new("Sfx", "PreviewSelectedCard", VariantCount: 3, Loudness: -28, (sound, _) => sound
             .Whoosh(seconds: 0.12, fromHertz: 700, toHertz: 2000, decibels: -2)
@@ -207,8 +205,7 @@ static class MatchCues
 
         new("Sfx", "PlayerResigned", VariantCount: 2, Loudness: -22, (sound, _) => sound
             .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, grainsPerSecond: 2600)
-            .Tune("bassoon", octave: 2, stepSeconds: 0.22, steps: "D' B G -", at: 0.1,
-                reportClashesWith: "Em7")
+            .Tune("bassoon", octave: 2, stepSeconds: 0.22, steps: "D' B G -", at: 0.1)
             .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
             .FinishWithReverb(reverbPercent: 16)),
         new("UI", "ResignPopupClosed", VariantCount: 2, Loudness: -29, (sound, _) => sound

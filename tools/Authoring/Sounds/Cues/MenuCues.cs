@@ -36,7 +36,7 @@ static class MenuCues
             .Tune("celesta", 5, 0.1, "B G' D' B' -", 0.75, -6).FinishWithReverb(16)),
         new("Sfx", "RetireKorvu", 2, -21,
             (sound, variantIndex) => sound.Speak(Speakers.Pup, variantIndex == 0 ? "Awoo..." : "Ruu mora...", 0, -2)
-                .Tune("koto", 4, 0.2, "D' B A G -", 0.25, -3, "Em7").Hit(Wood, 262, 1.1, -5, 0.4, 1.3)
+                .Tune("koto", 4, 0.2, "D' B A G -", 0.25, -3).Hit(Wood, 262, 1.1, -5, 0.4, 1.3)
                 .FinishWithReverb(20)),
         new("Sfx", "ArmoryShowKorvuPanel", 2, -24, (sound, variantIndex) => sound.Rustle(0.2, 1500, 0, 0, 2600)
             .Hit(Wood, G4, 0.14, -4, 0.35)
@@ -52,13 +52,13 @@ static class MenuCues
             .Tune("flute", 4, 0.09, "E' B' -", 0.2, -3).FinishWithReverb(15)),
         new("Sfx", "Select_BiteThai", 2, -20, (sound, _) => sound.Hit(Drum, 98, 0, 2, 0.8, 1.4)
             .Hit(Drum, 98, 0.13, 0, 0.7).Crackle(0.7, 2400, 45, 0.1, 0).Speak(Speakers.Mastiff, "Rrow!", 0.12, 0)
-            .Tune("celli", 2, 0.25, "E G", 0.1, -2, "Em7").FinishWithReverb(15)),
+            .Tune("celli", 2, 0.25, "E G", 0.1, -2).FinishWithReverb(15)),
         new("Sfx", "Select_WoofChun", 2, -20, (sound, _) => sound.Hit(Metal, G4, 0, -6, 0.35, 4)
             .Hit(Metal, D6, 0.01, -16, 0.3, 2).Tune("koto", 4, 0.16, "G D' -", 0.15, -1)
             .Speak(Speakers.Hound, "Woo", 0.35, -12).FinishWithReverb(24)),
         new("Sfx", "Select_Grellkai", 2, -20, (sound, _) => sound.Hit(WoodenFloor, 65, 0, 3, 0.8, 2)
             .Hit(Drum, 65, 0.01, 3, 0.8, 1.8).Hit(Stone, 196, 0.02, -1, 0.7)
-            .Speak(Speakers.Mastiff, "Grroff!", 0.16, 1).Tune("horns", 2, 0.25, "G D'", 0.1, -2, "G")
+            .Speak(Speakers.Mastiff, "Grroff!", 0.16, 1).Tune("horns", 2, 0.25, "G D'", 0.1, -2)
             .FinishWithReverb(18)),
         // The game uses both spellings of this discipline.
         new("Sfx", "Select_ShyJitsu", 2, -21, (sound, _) => CreateShyJitsuSound(sound)),
@@ -67,6 +67,6 @@ static class MenuCues
 
     static Signal.Clip CreateShyJitsuSound(SoundBuilder sound) => sound.Whoosh(0.3, 400, 3000, 0, -2, 0.85)
         .Hit(Metal, E7, 0.27, -12, 0.5, 0.3).Rustle(0.3, 1400, 0.02, -2, 2200)
-        .Tune("shakuhachi", 4, 0.2, "/E' -", 0.3, -2, "Em7").Speak(Speakers.Pup, "Ip?", 0.55, -11)
+        .Tune("shakuhachi", 4, 0.2, "/E' -", 0.3, -2).Speak(Speakers.Pup, "Ip?", 0.55, -11)
         .FinishWithReverb(18);
 }

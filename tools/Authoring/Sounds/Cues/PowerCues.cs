@@ -131,7 +131,7 @@ static class PowerCues
             .Hit(Wood, hertz: 220, at: 0.12, decibels: 2, hardness: 0.8, ringFactor: 1.8)
             .Hit(Metal, hertz: 523, at: 0.13, decibels: -8, hardness: 0.6, ringFactor: 0.8)
             .Hit(WoodenFloor, hertz: 82, at: 0.13, decibels: 2, hardness: 0.8, ringFactor: 1.5)
-            .Tune("horns", octave: 2, stepSeconds: 0.3, steps: "G -", at: 0.14, reportClashesWith: "G")
+            .Tune("horns", octave: 2, stepSeconds: 0.3, steps: "G -", at: 0.14)
             .FinishWithReverb(reverbPercent: 16)),
         CreatePowerCue("FrostfireBlast", (sound, _) => sound
             .Crackle(seconds: 0.5, hertz: 6500, cracklesPerSecond: 60, decibels: 4)

@@ -21,13 +21,11 @@ static class RankCues
                 .FinishWithReverb(reverbPercent: 22)),
         new("Sfx", "UpgradeBelt", VariantCount: 2, Loudness: -17, (sound, _) => AddBeltTying(sound)
             .Tune("horns", octave: 3, stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", octave: 5, stepSeconds: 0.07,
-                steps: "G B D' G' B' -", at: 0.9, decibels: -4)
+            .Tune("celesta", octave: 5, stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.9, decibels: -4)
             .FinishWithReverb(reverbPercent: 24)),
         new("Sfx", "UpgradeBeltTwoStars", VariantCount: 2, Loudness: -16, (sound, _) => AddBeltTying(sound)
             .Tune("horns", octave: 3, stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
-            .Tune("celesta", octave: 5, stepSeconds: 0.06,
-                steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
+            .Tune("celesta", octave: 5, stepSeconds: 0.06, steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
             .Hit(Metal, hertz: G4, at: 0.97, decibels: -8, ringFactor: 5)
             .FinishWithReverb(reverbPercent: 26)),
 

@@ -184,20 +184,18 @@ sealed class SoundBuilder(Random random)
     /// <param name="steps">
     /// Notes and rests of <c>stepSeconds</c> each. content/README.md explains the notation. Brackets are not supported.
     /// </param>
-    /// <param name="reportClashesWith">
-    /// Notes that clash with this chord are reported. The chord is not played.
-    /// </param>
     public SoundBuilder Tune(string instrumentName, int octave, double stepSeconds, string steps, double at = 0,
-        double decibels = 0, string reportClashesWith = "G6")
+        double decibels = 0)
     {
-        var stepCount = steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
+        var barSeconds = stepSeconds * steps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
-            tempo {240 / (stepSeconds * stepCount)}
+            beats 4
+            tempo {4 * 60 / barSeconds}
             scale G A B D E
             order X
             part one {instrumentName} from C{octave} room 35
             section X 1
-            chords | {reportClashesWith} |
+            chords | G6 |
             one | {steps} |
             """), at, decibels);
     }

@@ -3,15 +3,10 @@ namespace Korvu.Authoring.Sounds.Music;
 static class Instruments
 {
     /// <summary>A sound of the synthesiser. Bank and program are its MIDI numbers.</summary>
-    /// <param name="Attack">
-    /// Milliseconds until a sustained note can be heard, or 0 if the instrument cannot sustain notes.
-    /// </param>
+    /// <param name="Attack">Milliseconds until a note can be heard.</param>
     /// <param name="TrebleDecibels">How much frequencies above 5 kHz are amplified, in dB.</param>
     public sealed record InstrumentPreset(
-        int Bank, int Program, double Attack = 0, double LowCutHertz = 120, double TrebleDecibels = 0)
-    {
-        public bool CanSustain => Attack > 0;
-    }
+        int Bank, int Program, double Attack = 0, double LowCutHertz = 120, double TrebleDecibels = 0);
 
     public static readonly Dictionary<string, InstrumentPreset> Presets = new()
     {

@@ -187,8 +187,8 @@ sealed partial class Score
     {
         var octaveShift = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
-        if (Instruments.FindPercussionKeys(part.InstrumentName) is { } midiKeysByHit)
-            return [midiKeysByHit.TryGetValue(name, out var midiKey)
+        if (Instruments.FindPercussionKeys(part.InstrumentName) is { } midiKeysByName)
+            return [midiKeysByName.TryGetValue(name, out var midiKey)
                 ? midiKey
                 : throw new FormatException($"{part.InstrumentName} has no hit '{name}'")];
         int ToMidiKey(int semitonesAboveC) =>
@@ -206,8 +206,8 @@ sealed partial class Score
     static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> toMidiKey)
     {
         var keys = chord.Tones.TakeLast(4).Select(toMidiKey).Order().ToList();
-        // In a major seventh chord, the root can be only a semitone above the seventh, which sounds harsh. The root is
-        // then left out, because the bass plays it anyway.
+        // All tones are moved into one octave, so the root of a major seventh chord can end up one semitone above the
+        // seventh, which sounds harsh. The root is then left out, because the bass plays it anyway.
         return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
             ? keys.Where(key => (key - chord.Root) % 12 != 0)
             : keys;

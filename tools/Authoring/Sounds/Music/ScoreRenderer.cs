@@ -60,6 +60,8 @@ static class ScoreRenderer
     static List<Synthesiser.Event> CreateEvents(Score score, Part part, Random random)
     {
         var preset = Instruments.Presets[part.InstrumentName];
+        // Plucked and struck notes are heard at once and then fade. Sustained notes need a moment to begin.
+        var canSustain = preset.Attack > 0;
         var isPercussion = Instruments.FindPercussionKeys(part.InstrumentName) != null;
         var events = new List<Synthesiser.Event>();
         double RandomOffset(double spread) =>
@@ -88,11 +90,11 @@ static class ScoreRenderer
             foreach (var note in chordNotes.OrderBy(note => note.Key))
             {
                 // The notes of a plucked chord start one after the other, from the lowest.
-                var noteStart = chordStart + (preset.CanSustain || isPercussion ? 0 : noteIndex * 0.011);
+                var noteStart = chordStart + (canSustain || isPercussion ? 0 : noteIndex * 0.011);
                 var noteForce = chordForce + (note.Accent ? 22 : 0) - (note.Soft ? 30 : 0)
                     + (isPercussion ? 0 : (note.Key - part.LowestKey - 6) * 0.7) - noteIndex * 2;
                 var velocity = (int)Math.Clamp(Math.Pow(10, note.GainInDecibels / 40) * noteForce, 10, 126);
-                var gapSeconds = preset.CanSustain ? 0.02 : 0.005;
+                var gapSeconds = canSustain ? 0.02 : 0.005;
                 var noteSeconds = Math.Max(
                     0.05, ToSeconds(note.Beat + note.Length) - ToSeconds(note.Beat) - gapSeconds);
                 events.Add(new(noteStart, synth => synth.StartNote(note.Key, velocity)));
@@ -111,7 +113,7 @@ static class ScoreRenderer
                         var semitones = -2 * Math.Pow(1 - step / 10.0, 1.5);
                         events.Add(new(noteStart - 0.001 + step * 0.011, synth => synth.BendPitch(semitones)));
                     }
-                if (preset.CanSustain && noteIndex == 0 && noteSeconds > 0.45)
+                if (canSustain && noteIndex == 0 && noteSeconds > 0.45)
                     for (var step = 0; step <= 12; step++)
                     {
                         var progress = step / 12.0;
@@ -121,7 +123,7 @@ static class ScoreRenderer
                             noteStart - 0.002 + progress * noteSeconds * 0.98,
                             synth => { synth.SetExpression(volume); synth.SetVibrato(vibrato); }));
                     }
-                else if (preset.CanSustain && noteIndex == 0)
+                else if (canSustain && noteIndex == 0)
                     events.Add(new(noteStart - 0.002, synth => { synth.SetExpression(112); synth.SetVibrato(0); }));
                 noteIndex++;
             }

@@ -10,9 +10,7 @@ sealed class Reverb
     readonly Clip impulseResponse;
 
     /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
-    /// <param name="delaySeconds">
-    /// How long after a sound its dense echo begins. A single reflection comes slightly earlier.
-    /// </param>
+    /// <param name="delaySeconds">How long after a sound its dense echo begins.</param>
     public Reverb(double decaySeconds, double delaySeconds)
     {
         var random = new Random(5);

@@ -78,7 +78,7 @@ public static partial class CardAnimation
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } queuedCard)
-                        _transform.ScaleTo(QueuedCardScaleFactor * queuedCard.FighterScale, settings.moveTime);
+                        _transform.ScaleTo(QueuedCardScaleFactor * queuedCard.ScaleOnBoard, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Scale, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -182,7 +182,7 @@ public static partial class CardAnimation
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
-            view.FighterScale = layout.FighterScale;
+            view.ScaleOnBoard = layout.FighterScale;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, GetPositionAboveRow(view), _forceMove: true,
                     finishedMovement: null, _playedAnimation: false);

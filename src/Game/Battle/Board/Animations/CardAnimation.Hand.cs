@@ -74,7 +74,7 @@ public static partial class CardAnimation
         var cards = owner is null ? [] : owner.HandCards.OfType<CardView>()
             .Where(view => !queuedCards.Contains(view)
                 && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
-        var (leftEnd, rightEnd) = GetFanEnds(screen, settings, pivot, isBottom, cards.Length);
+        var (firstCardX, spacing) = GetFan(screen, settings, isBottom, cards.Length);
         var hasAnyCardMoved = false;
         for (var i = 0; i < cards.Length; i++)
         {
@@ -82,7 +82,8 @@ public static partial class CardAnimation
             if (!view.IsAlive())
                 continue;
             view.SetSortingOrderInHand(i);
-            var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, leftEnd, rightEnd);
+            var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length,
+                x: firstCardX + spacing * i - pivot.Position.X);
             var scale = isBottom ? 1 : OpponentCardScale;
             var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
             if (isStartingCard)
@@ -138,8 +139,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } handCard)
             {
                 handCard.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                var widthPerCard = (rightEnd - leftEnd) / cards.Length;
-                screen.ScaleCardInHand(view, widthPerCard);
+                screen.ScaleCardInHand(view, spacing);
             }
         }
 
@@ -164,34 +164,28 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The ends are relative to the pivot.</summary>
-    static (float Left, float Right) GetFanEnds(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
-        SceneObject pivot, bool isBottom, int cardCount)
+    static (float FirstCardX, float Spacing) GetFan(
+        GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings, bool isBottom, int cardCount)
     {
-        var (leftLimit, rightLimit) = isBottom
-            ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
-            : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
-        var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        // The player's hand has a free place after the last card, so it is moved half a gap to the right to centre the
-        // cards.
-        var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
-            center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);
-        else if (settings.shiftToLeft)
-            center = MathF.Max(center - MathF.Max(0, width / 2 - (rightLimit - center)), pivot.Position.X);
-        var (leftEnd, rightEnd) = center != pivot.Position.X
-            ? (center - width / 2, center + width / 2) : (leftLimit, rightLimit);
-        return (leftEnd - pivot.Position.X, rightEnd - pivot.Position.X);
+        {
+            var (leftLimit, rightLimit) = (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X);
+            var gap = settings.playerCardWidthGap;
+            return (MathF.Max(leftLimit, -gap * (cardCount - 1) / 2),
+                MathF.Min(gap, (rightLimit - leftLimit) / cardCount));
+        }
+        var halfWidth = settings.opponentCardWidthGap * (cardCount - 1) / 2;
+        var (leftEnd, rightEnd) = settings.shiftToLeft
+            ? (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X) : (-halfWidth, halfWidth);
+        return (rightEnd, (leftEnd - rightEnd) / cardCount);
     }
 
     static (Vector3 Position, Quaternion Rotation) GetFanPose(CardAnimator.RearrangeHandAnimation settings,
-        bool isBottom, int index, int cardCount, float leftEnd, float rightEnd)
+        bool isBottom, int index, int cardCount, float x)
     {
         var curvePosition = cardCount == 1 ? 0.5f : index / (cardCount - 1f);
         var bend = cardCount > settings.adjustHandOnCardCount ? 1 : cardCount * FanBendPerCard;
-        var fractionAlongFan = index / (float)cardCount;
-        return (new(
-            float.Lerp(leftEnd, rightEnd, isBottom ? fractionAlongFan : 1 - fractionAlongFan),
+        return (new(x,
             isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (cardCount - index),
             -settings.fanArchMultiplier * bend * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,

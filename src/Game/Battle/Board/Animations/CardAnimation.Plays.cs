@@ -49,11 +49,9 @@ public static partial class CardAnimation
             if (type == CardTypesEnum.Fighter)
             {
                 EventManager.Fire(cardObject, new Au_AddSpellToBoard());
-                var position = _card.targetPosition;
-                yield return MoveCreatureToHomePosition(cardObject,
-                    new(GetXInRow(position.X), position.Y + settings.groundOffset, position.Z),
+                yield return MoveCreatureToHomePosition(cardObject, GetPositionInRow(_card, settings.groundOffset),
                     _forceMove: true, finishedMovement: null, _playedAnimation: true);
-                yield return Dissolve("FX_Card_Dissolve_Fighter");
+                yield return Dissolve(cardObject, "FX_Card_Dissolve_Fighter");
             }
             else if (type == CardTypesEnum.Spell)
             {
@@ -61,14 +59,16 @@ public static partial class CardAnimation
                 EventManager.Fire(cardObject, new Au_AddSpellToBoard());
                 yield return WaitForSeconds(settings.spellMoveTime);
                 EventManager.Fire(cardObject, new Au_SpellCardTrigger(_card.card.instanceId));
-                yield return Dissolve("FX_Card_Dissolve_Spell");
+                yield return LetPlayerReadOpponentsCard();
+                yield return Dissolve(cardObject, "FX_Card_Dissolve_Spell");
             }
             else if (type == CardTypesEnum.Weapon)
             {
                 MoveToSpellPivot(settings.weaponMoveTime, settings.weaponMoveCurve);
                 EventManager.Fire(cardObject, new Au_AddWeaponToBoard());
                 yield return WaitForSeconds(settings.weaponMoveTime);
-                yield return Dissolve("FX_Card_Dissolve_Weapon");
+                yield return LetPlayerReadOpponentsCard();
+                yield return Dissolve(cardObject, "FX_Card_Dissolve_Weapon");
                 if (cardObject.IsAlive())
                     cardObject.Position = GetSpellPivot(_card).Position;
             }
@@ -82,7 +82,6 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // WaitWhileShown raises OnCardPlayed for the opponent's cards.
             if (IsPlayersCard(_card))
                 OnCardPlayed?.Invoke();
 
@@ -101,18 +100,12 @@ public static partial class CardAnimation
                 ShowOpponentCard(cardObject);
             }
 
-            IEnumerator Dissolve(string fxName)
+            IEnumerator LetPlayerReadOpponentsCard()
             {
-                if (!IsPlayersCard(_card))
-                    yield return WaitWhileShown(cardObject, _card.card);
-                if (cardObject.IsAlive() && !IsAnotherCardShown(cardObject))
-                {
-                    EmitAt(fxName, cardObject.Position, cardObject.Rotation);
-                    _card.Dissolve(settings.fxWaitTime);
-                }
-                yield return WaitForSeconds(settings.fxWaitTime);
-                if (cardObject.IsAlive())
-                    cardObject.SetActive(false);
+                if (IsPlayersCard(_card))
+                    yield break;
+                yield return WaitForSeconds(GetReadingTime(_card.card));
+                OnCardPlayed?.Invoke();
             }
         }
     }
@@ -152,14 +145,15 @@ public static partial class CardAnimation
         }
     }
 
-    static Vector3 GetPositionAboveRow(CardView view) =>
-        new(GetXInRow(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
-            view.targetPosition.Z);
+    internal static Vector3 GetPositionAboveRow(CardView view) => GetPositionInRow(view, QueuedCardHeightAboveRow);
 
-    /// <summary>A fighter that is alone in its row stands in the middle.</summary>
-    internal static float GetXInRow(float x) =>
-        GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
-            && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
+    static Vector3 GetPositionInRow(CardView view, float height)
+    {
+        var isRowEmpty = GameplayService.ActionQueue.FighterCardsWaitingCount() == 0
+            && State.currentPlayer!.BoardCards.Count == 0;
+        var position = view.targetPosition + new Vector3(0, height, 0);
+        return isRowEmpty ? position with { X = 0 } : position;
+    }
 
     static SceneObject GetSpellPivot(CardView view) =>
         IsPlayersCard(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;

@@ -12,10 +12,7 @@ public static partial class CardAnimation
 
     internal const float SecondsBeforeFighterAppears = 0.4f;
 
-    const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f;
-
-    /// <summary>How much longer a card stays visible if the opponent does nothing else, in seconds.</summary>
-    const float ExtraReadingTime = 3;
+    const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f, ExtraReadingTime = 3;
 
     static SceneObject? shownOpponentCard;
 
@@ -58,20 +55,13 @@ public static partial class CardAnimation
             if (_transform.IsAlive())
                 EventManager.Fire(_transform, new Au_StopCardDrag());
             if (arrivesOnBoard)
-                yield return WaitWhileShown(_transform, card);
-            else
-                OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !IsAnotherCardShown(_transform))
-            {
-                EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
-                _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
-            }
-            yield return WaitForSeconds(Settings.Played.fxWaitTime);
-            _transform.NullIfDestroyed()?.SetActive(false);
+                yield return WaitForSeconds(GetReadingTime(card));
+            OnCardPlayed?.Invoke();
+            yield return Dissolve(_transform, "FX_Card_Dissolve_Opponent");
         }
     }
 
-    /// <summary>The card disappears as soon as the player has had time to read it.</summary>
+    /// <summary>Ends the extra time for which the opponent's last card stays visible.</summary>
     internal static void LetOpponentCardDisappear()
     {
         if (shownOpponentCard is null)
@@ -84,8 +74,8 @@ public static partial class CardAnimation
 
     static void ShowOpponentCard(SceneObject card)
     {
-        if (shownOpponentCard.IsAlive() && shownOpponentCard != card)
-            shownOpponentCard.ScaleTo(0, 0.15f);
+        if (IsAnotherCardShown(card))
+            shownOpponentCard!.ScaleTo(0, 0.15f);
         shownOpponentCard = card;
         card.SetLayerWithChildren(Layers.OnTop);
         // The card covers the "End turn" button.
@@ -110,14 +100,20 @@ public static partial class CardAnimation
         yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
-    static IEnumerator WaitWhileShown(SceneObject card, RuntimeCard runtimeCard)
+    static IEnumerator Dissolve(SceneObject card, string fxName)
     {
-        yield return WaitForSeconds(GetReadingTime(runtimeCard));
-        OnCardPlayed?.Invoke();
+        // The opponent's card stays a little longer, unless the opponent does something else.
         for (var elapsed = 0f; shownOpponentCard == card && elapsed < ExtraReadingTime;
             elapsed += World.Current.Clock.Delta)
             yield return null;
         if (shownOpponentCard == card)
             LetOpponentCardDisappear();
+        if (card.IsAlive() && !IsAnotherCardShown(card))
+        {
+            EmitAt(fxName, card.Position, card.Rotation);
+            card.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
+        }
+        yield return WaitForSeconds(Settings.Played.fxWaitTime);
+        card.NullIfDestroyed()?.SetActive(false);
     }
 }

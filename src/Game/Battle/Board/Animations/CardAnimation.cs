@@ -50,8 +50,8 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // No warning for a destroyed object: if it had several animations, the first one to end has removed its
-            // count.
+            // The first animation that ends after its object was destroyed removes the object's count (below). The
+            // object's other animations then find no count, which is no reason for a warning.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;

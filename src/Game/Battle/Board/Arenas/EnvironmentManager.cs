@@ -79,10 +79,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, OrthographicCameraHeight, 0);
-        var (safeArea, boardExtent) =
-            (World.Screen.SafeArea, GetExtentOfBoardFacingCamera(camera.Object.LocalRotation));
-        var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardExtent.X / boardExtent.Z);
-        var orthographicSize = boardExtent.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
+        var (safeArea, boardSize) = (World.Screen.SafeArea, environmentSettings.aspectRatioReference);
+        var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Y);
+        var orthographicSize = boardSize.Y / 2 * MathF.Max(1, boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
             sceneCamera.OrthographicSize = orthographicSize;
         camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(GetCenter(safeArea), 0));
@@ -93,23 +92,15 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        // The camera starts below the board and moves back until the whole board is visible.
-        const float startDistanceBeyondBoard = 9;
-        camera.Object.Position = forward * startDistanceBeyondBoard;
-        var pointNearBoardCorner = GetExtentOfBoardFacingCamera(camera.Object.LocalRotation) / 2 * 0.99f;
+        var boardSize = environmentSettings.aspectRatioReference;
+        var pointNearBoardCorner = (camera.Object.Right * boardSize.X + camera.Object.Up * boardSize.Y) / 2 * 0.99f;
+        camera.Object.Position = Vector3.Zero;
         for (var i = 0; i < MaxCameraSteps && !IsInSafeArea(pointNearBoardCorner); i++)
             camera.Object.Position -= forward * CameraStepSize;
         camera.Object.Position -= forward * ExtraCameraDistance;
         if (camera.ScreenToRay(GetCenter(World.Screen.SafeArea)).IntersectPlane(Vector3.Zero, planeNormal: -forward)
             is { } visibleCenter)
             camera.Object.Position -= visibleCenter;
-    }
-
-    Vector3 GetExtentOfBoardFacingCamera(Quaternion cameraRotation)
-    {
-        var boardSize = environmentSettings.aspectRatioReference;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * boardSize.X, cameraRotation))
-            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * boardSize.Y, cameraRotation));
     }
 
     bool IsInSafeArea(Vector3 point)

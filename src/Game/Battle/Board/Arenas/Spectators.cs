@@ -5,10 +5,10 @@ namespace Korvu.Environment;
 /// <summary>Lets the spectators in an arena's picture jump, by distorting a copy of the picture.</summary>
 public sealed class Spectators : Component
 {
-    const float MeshCellSize = 0.16f, JumpDuration = 0.34f, RelativeJumpHeight = 0.2f, MinDamageForAllToJump = 4,
-        MaxJumps = 3;
+    const float MeshCellSize = 0.16f, JumpDuration = 0.34f, MaxDelay = 0.8f * JumpDuration, RelativeJumpHeight = 0.2f,
+        MinDamageForAllToJump = 4, MaxJumps = 3;
 
-    readonly List<Vector3> originalVertexPositions = [];
+    readonly List<Vector2> meshPoints = [];
     MeshRenderer distortedPicture = null!;
     Spectator[] spectators = [];
 
@@ -20,12 +20,9 @@ public sealed class Spectators : Component
         if (damage <= 0)
             return;
         foreach (var spectator in spectators)
-            if (spectator.TotalJumps <= spectator.JumpsDone
-                && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
-            {
-                (spectator.JumpsDone, spectator.TotalJumps) =
-                    (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
-            }
+            if (spectator.JumpsLeft == 0 && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
+                (spectator.Delay, spectator.JumpsLeft) =
+                    (MaxDelay * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
         distortedPicture.Enabled = true;
     }
 
@@ -43,13 +40,13 @@ public sealed class Spectators : Component
         for (var row = 0; row <= rows; row++)
             for (var column = 0; column <= columns; column++)
             {
-                var position = minCorner + areaSize * new Vector2((float)column / columns, (float)row / rows);
-                originalVertexPositions.Add(new(position.X, 0.01f, position.Y));
-                mesh.AddVertex(new Vertex(originalVertexPositions[^1], Vector3.UnitY,
-                    new(position.X / size.X + 0.5f, 0.5f - position.Y / size.Y)));
+                var point = minCorner + areaSize * new Vector2((float)column / columns, (float)row / rows);
+                meshPoints.Add(point);
+                mesh.AddVertex(new Vertex(ToBoard(point), Vector3.UnitY,
+                    new(point.X / size.X + 0.5f, 0.5f - point.Y / size.Y)));
                 if (column == 0 || row == 0)
                     continue;
-                var lastIndex = originalVertexPositions.Count - 1;
+                var lastIndex = meshPoints.Count - 1;
                 mesh.AddTriangle(lastIndex - columns - 2, lastIndex - 1, lastIndex);
                 mesh.AddTriangle(lastIndex - columns - 2, lastIndex, lastIndex - columns - 1);
             }
@@ -68,46 +65,45 @@ public sealed class Spectators : Component
         var isMoving = false;
         foreach (var spectator in spectators)
         {
-            spectator.JumpsDone = MathF.Min(spectator.JumpsDone + Time.Delta / JumpDuration, spectator.TotalJumps);
-            isMoving |= spectator.JumpsDone < spectator.TotalJumps;
-            spectator.Lift = spectator.JumpsDone <= 0 ? 0
-                : RelativeJumpHeight * spectator.Seat.SpectatorHeight
-                    * MathF.Abs(MathF.Sin(spectator.JumpsDone * MathF.PI));
+            if (spectator.Delay > 0)
+                spectator.Delay -= Time.Delta;
+            else
+                spectator.JumpsLeft = MathF.Max(0, spectator.JumpsLeft - Time.Delta / JumpDuration);
+            spectator.Lift = RelativeJumpHeight * spectator.Seat.SpectatorHeight
+                * MathF.Abs(MathF.Sin(spectator.JumpsLeft * MathF.PI));
+            isMoving |= spectator.JumpsLeft > 0;
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
-        for (var i = 0; i < originalVertexPositions.Count; i++)
+        for (var i = 0; i < meshPoints.Count; i++)
         {
             var (vertex, lift) = (mesh.Vertices[i], 0f);
             foreach (var spectator in spectators)
                 if (spectator.Lift > 0)
-                    lift = MathF.Max(lift, spectator.Lift * spectator.Seat.GetLiftShare(originalVertexPositions[i]));
-            vertex.Position = originalVertexPositions[i] + new Vector3(0, 0, lift);
+                    lift = MathF.Max(lift, spectator.GetLiftAt(meshPoints[i]));
+            vertex.Position = ToBoard(meshPoints[i] + new Vector2(0, lift));
             mesh.Vertices[i] = vertex;
         }
         mesh.MarkChanged();
     }
 
+    /// <summary>The picture lies flat on the board.</summary>
+    static Vector3 ToBoard(Vector2 point) => new(point.X, 0.01f, point.Y);
+
     sealed class Spectator(Seat seat)
     {
+        static readonly Curve LiftShareByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
+
         public readonly Seat Seat = seat;
 
-        /// <summary>Negative while the spectator waits before the first jump.</summary>
-        public float JumpsDone;
-        public float TotalJumps, Lift;
-    }
-}
+        public float Delay, JumpsLeft, Lift;
 
-static class SeatExtensions
-{
-    static readonly Curve LiftShareByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
-
-    /// <summary>How much of a spectator's lift applies to this point of the picture, from 0 to 1.</summary>
-    public static float GetLiftShare(this Spectators.Seat seat, Vector3 point)
-    {
-        // The picture lies flat on the board, so its Y is the Z of the point.
-        var relativeHeight = (point.Z - seat.FeetY) / seat.SpectatorHeight;
-        var relativeDistance = MathF.Abs(point.X - seat.X) / seat.SpectatorHeight;
-        return LiftShareByHeight[relativeHeight] * Math.Clamp(1.9f - relativeDistance * 4.4f, 0, 1);
+        /// <summary>The picture around the spectator is lifted too, but less.</summary>
+        public float GetLiftAt(Vector2 point)
+        {
+            var relativeHeight = (point.Y - Seat.FeetY) / Seat.SpectatorHeight;
+            var relativeDistance = MathF.Abs(point.X - Seat.X) / Seat.SpectatorHeight;
+            return Lift * LiftShareByHeight[relativeHeight] * Math.Clamp(1.9f - relativeDistance * 4.4f, 0, 1);
+        }
     }
 }

@@ -11,16 +11,13 @@ public class SpellTargetingArrow : TargetingArrow
             return;
         }
         Select(creature, hero: null);
-        targetInfo = TargetData.Card(creature.card);
         targetPosition = creature.Object.Position;
     }
 
     public override void OnCardUnselected(BoardCreature creature)
     {
-        if (creature != selectedCard)
-            return;
-        Unselect(creature);
-        targetInfo = new TargetData();
+        if (creature == selectedCard)
+            Unselect(creature);
     }
 
     public override void OnPlayerSelected(PlayerAvatar hero)
@@ -31,16 +28,13 @@ public class SpellTargetingArrow : TargetingArrow
             return;
         }
         Select(fighter: null, hero);
-        targetInfo = TargetData.Hero(hero.playerInfo);
         targetPosition = hero.Object.Position;
     }
 
     public override void OnPlayerUnselected(PlayerAvatar hero)
     {
-        if (hero != selectedPlayer)
-            return;
-        Unselect(hero);
-        targetInfo = new TargetData();
+        if (hero == selectedPlayer)
+            Unselect(hero);
     }
 
     protected override void OnSelectionFailed()

@@ -17,11 +17,6 @@ public abstract class TargetingArrow : Component
 
     public EffectTarget targetType;
 
-    /// <summary>
-    /// Not set for attacks, which use <see cref="selectedCard"/> and <see cref="selectedPlayer"/> instead.
-    /// </summary>
-    public TargetData targetInfo = new();
-
     /// <summary>Called when the selection ends without a target, and again when the arrow is then destroyed.</summary>
     public Action? onTargetNull;
     public Action<TargetInfo>? onTargetSelected;
@@ -59,6 +54,9 @@ public abstract class TargetingArrow : Component
     public BoardCreature? selectedCard { get; set; }
 
     public PlayerAvatar? selectedPlayer { get; set; }
+
+    public TargetData targetInfo => selectedPlayer is not null ? TargetData.Hero(selectedPlayer.playerInfo)
+        : selectedCard?.card is { } card ? TargetData.Card(card) : new();
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 

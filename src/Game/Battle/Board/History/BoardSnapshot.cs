@@ -26,7 +26,7 @@ sealed class BoardSnapshot
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
             changes.Add(GetOutcome(GetUnmodifiedState(state), state, AddOrRemove.Added));
         // A delayed effect that has just happened is always reported, because it may have changed only a hand.
-        changes.RemoveAll(static change => change is { IsEmpty: true, DelayedEffectHappened: false }
+        changes.RemoveAll(static change => change is { IsTargetUnchanged: true, DelayedEffectHappened: false }
             // When an effect raises the attack of a hero without a weapon, the hero gets a weapon that stands for bare
             // paws. Bare paws cannot be lost, so the removal of this weapon is not reported.
             or { addOrRemove: AddOrRemove.Removed, target.cardID.id: EquiptOrBuffWeapon.BarePawsCardId });
@@ -37,7 +37,7 @@ sealed class BoardSnapshot
     {
         var gainedArmour = Math.Max(0, current.Armour - old.Armour);
         var life = current.LifeAndArmour - old.LifeAndArmour - gainedArmour;
-        return new Outcome(old.Card is null ? GetHeroTarget(old.Owner) : GetCardTarget(old.Card))
+        return new Outcome(old.Card is null ? GetHeroTarget(old.Owner) : ToTarget(old.Card))
         {
             attack = current.Attack - old.Attack,
             // Each attack costs a weapon some life, which is not reported.

@@ -4,12 +4,13 @@ namespace Korvu.Gameplay;
 
 /// <summary>An effect that may have caused a change in the match.</summary>
 /// <param name="Card">Null if the effect belongs to a Korvu's power.</param>
-/// <param name="CausedByPlayer">True for a power, and for what a card does at the moment it is played.</param>
-sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, bool CausedByPlayer)
+/// <param name="ReactingCard">
+/// The same card as <paramref name="Card"/> if the effect is a reaction. Null for a power, and for what a card does at
+/// the moment it is played.
+/// </param>
+sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, Target? ReactingCard)
 {
-    public Target? ReactingCard => CausedByPlayer ? null : GetCardTarget(Card!);
-
-    public bool IsReactionOfCardInHand => !CausedByPlayer && !Card!.ownerPlayer!.board.cards.Contains(Card)
+    public bool IsReactionOfCardInHand => ReactingCard is not null && !Card!.ownerPlayer!.board.cards.Contains(Card)
         && Ability.triggerType is TriggerTypes.OnDraw or TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn;
 
     public bool DestroysTargets =>

@@ -10,8 +10,8 @@ sealed class HandChangeTracker
     List<RuntimeCard> previousLocalHand = [];
 
     /// <param name="getNetCardGain">
-    /// Returns how many more cards a player has received than lost in this match. Played cards and the card that is
-    /// drawn in each turn do not count.
+    /// Returns how many more cards a player has received than lost in this match. Played cards do not count as lost,
+    /// and the card that is drawn in each turn does not count as received.
     /// </param>
     public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> getNetCardGain)
     {
@@ -25,13 +25,13 @@ sealed class HandChangeTracker
                     new(GetHeroTarget(player),
                         cards: netCardGain - previousNetCardGain - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), addOrRemove: AddOrRemove.Added) { WasCreatedInHand = true }),
+                        new Outcome(ToTarget(card), addOrRemove: AddOrRemove.Added) { WasCreatedInHand = true }),
                     .. lostCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), addOrRemove: AddOrRemove.Removed, cards: -1)),
+                        new Outcome(ToTarget(card), addOrRemove: AddOrRemove.Removed, cards: -1)),
                 ]);
             previousNetCardGains[player] = netCardGain;
         }
-        changes.RemoveAll(static change => change.IsEmpty);
+        changes.RemoveAll(static change => change.IsTargetUnchanged);
         return changes;
     }
 

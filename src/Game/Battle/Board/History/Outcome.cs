@@ -20,10 +20,8 @@ readonly record struct Outcome(
 
     public bool IsAttackChangeTemporary { get; init; }
 
-    /// <summary>
-    /// Whether the history shows "KO" instead of numbers, because an effect destroys the card regardless of its life.
-    /// </summary>
-    public bool IsShownAsKO { get; init; }
+    /// <summary>Whether an effect destroys the card regardless of its life, now or in a later turn.</summary>
+    public bool IsDestroyedByEffect { get; init; }
 
     public bool HasAvoidedDamage { get; init; }
 
@@ -33,6 +31,7 @@ readonly record struct Outcome(
     /// <summary>Whether the action has prepared a change of the target for a later turn.</summary>
     public bool AddedDelayedEffect { get; init; }
 
+    /// <summary>Whether a change of the target that an earlier action had prepared has now happened.</summary>
     public bool DelayedEffectHappened { get; init; }
 
     /// <summary>Whether the card has lost all its abilities.</summary>
@@ -40,8 +39,7 @@ readonly record struct Outcome(
 
     public bool WasCreatedInHand { get; init; }
 
-    /// <summary>Whether the target is unchanged. It may still have avoided damage.</summary>
-    public bool IsEmpty => this is
+    public bool IsTargetUnchanged => this is
     {
         attack: 0, life: 0, addOrRemove: AddOrRemove.None, cards: 0, mana: 0, armour: 0,
         AddedDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
@@ -74,7 +72,7 @@ readonly record struct Outcome(
         LostKeywords = [.. earlier.LostKeywords.Except(later.GainedKeywords)
             .Union(later.LostKeywords.Except(earlier.GainedKeywords))],
         IsAttackChangeTemporary = earlier.IsAttackChangeTemporary || later.IsAttackChangeTemporary,
-        IsShownAsKO = earlier.IsShownAsKO || later.IsShownAsKO,
+        IsDestroyedByEffect = earlier.IsDestroyedByEffect || later.IsDestroyedByEffect,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
         AddedDelayedEffect = earlier.AddedDelayedEffect || later.AddedDelayedEffect,
         IsPurified = earlier.IsPurified || later.IsPurified,

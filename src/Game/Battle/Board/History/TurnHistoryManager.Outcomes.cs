@@ -12,10 +12,9 @@ public sealed partial class TurnHistoryManager
     TurnAction? currentAction;
     bool mustRecordChanges;
 
-    internal Action ActionCompleted { get; set; } = static () => { };
+    internal Action OnChanged { get; set; } = static () => { };
 
-    /// <returns>True if the current action has new targets.</returns>
-    internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
+    internal void BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         RecordBoardChanges();
         var wasJustPlayed =
@@ -24,19 +23,21 @@ public sealed partial class TurnHistoryManager
             : wasJustPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
         var isNewAura = wasJustPlayed && ability.triggerType == TriggerTypes.WhileActive;
         List<Target> affectedTargets =
-            [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
+            [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(ToTarget)];
+        Target? cardAsTarget = card is null ? null : ToTarget(card);
         var cause = new Cause(card, ability, affectedTargets,
-            CausedByPlayer: card is null || isMainEffect || isNewAura);
+            ReactingCard: isMainEffect || isNewAura ? null : cardAsTarget);
         runningEffects.Push(cause);
         // The history shows a card's delayed effect as a reaction of that card, not as part of the player's action.
         if (ability.HasKeyword(AbilityKeywords.Delay))
-            affectedTargets.ForEach(target => delayedEffectsByTarget[target] =
-                cause with { CausedByPlayer = card is null });
+            affectedTargets.ForEach(target =>
+                delayedEffectsByTarget[target] = cause with { ReactingCard = cardAsTarget });
         else
             effectsSinceLastAction.Add(cause);
         if (cause.IsReactionOfCardInHand)
             GetOrAddAction(cause.ReactingCard).IsReactionOfCardInHand = true;
-        return isMainEffect && AddNewTargets(currentAction!, cause);
+        if (isMainEffect)
+            AddNewTargets(currentAction!, cause);
     }
 
     internal void EndEffect()
@@ -45,23 +46,47 @@ public sealed partial class TurnHistoryManager
         runningEffects.TryPop(out _);
     }
 
-    protected override void Update()
+    /// <summary>Adds everything that has changed since the last call to the current turn.</summary>
+    public void RecordChanges()
     {
-        // After the end of the match, ShowResult completes the last action instead.
-        if (mustRecordChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
-            CompleteAction();
+        if (!idsSet)
+            return;
+        RecordBoardChanges();
+        RecordHandChanges();
+        if (currentTurn is not null)
+        {
+            if (currentAction is null)
+                MoveDeathsToNewTurn(currentTurn);
+            else
+                AddAvoidedDamage(currentAction, currentTurn);
+            AddReactionsToTurn(currentTurn);
+        }
+        runningEffects.Clear();
+        effectsSinceLastAction.Clear();
+        reactions.Clear();
+        currentAction?.IsInProgress = false;
+        (currentAction, mustRecordChanges) = (null, false);
+        OnChanged();
     }
 
-    bool AddNewTargets(TurnAction turnAction, Cause cause)
+    protected override void Update()
     {
-        var shownTargets = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
+        // After the end of the match, ShowResult does this.
+        if (mustRecordChanges && GameplayService.steps.IsIdle && !GameplayService.gameState.gameEnded)
+            RecordChanges();
+    }
+
+    void AddNewTargets(TurnAction turnAction, Cause cause)
+    {
+        var shownTargets = cause.Targets.FindAll(target => cause.Card is null || target != ToTarget(cause.Card));
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
             turnAction.targetsOfDamage.UnionWith(shownTargets);
         var newTargets = shownTargets.Except(turnAction.targets).ToList();
         turnAction.targets.AddRange(newTargets);
-        return newTargets.Count > 0;
+        if (newTargets.Count > 0)
+            OnChanged();
     }
 
     void RecordBoardChanges()
@@ -75,16 +100,18 @@ public sealed partial class TurnHistoryManager
             if (currentAction is null
                 && change is { DelayedEffectHappened: true } or { addOrRemove: AddOrRemove.Removed }
                 && delayedEffectsByTarget.Remove(target, out var delayedEffect))
-                effectsSinceLastAction.Add(cause = delayedEffect);
+            {
+                cause = delayedEffect;
+                effectsSinceLastAction.Add(delayedEffect);
+            }
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
                 || currentAction?.Involves(target, currentTurn!) == true;
             var endedAuraSource = isDirectlyAffected ? null : FindSourceOfEndedAura(change, changes);
             AddChange(endedAuraSource ?? cause?.ReactingCard, change with
             {
                 IsAttackChangeTemporary = change.attack != 0 && cause is { EndsWithTurn: true },
-                IsShownAsKO = change is { AddedDelayedEffect: true }
-                    or { addOrRemove: AddOrRemove.Removed }
-                    && cause is { DestroysTargets: true },
+                IsDestroyedByEffect = cause is { DestroysTargets: true }
+                    && (change.AddedDelayedEffect || change.addOrRemove == AddOrRemove.Removed),
             });
         }
     }
@@ -143,37 +170,17 @@ public sealed partial class TurnHistoryManager
             || card.keywords.Exists(static keyword =>
                 (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Alpha or CardPassivesEnum.Beta));
 
-    void CompleteAction()
-    {
-        RecordBoardChanges();
-        RecordHandChanges();
-        if (currentTurn is not null)
-            AddReactionsToTurn(currentTurn);
-        runningEffects.Clear();
-        effectsSinceLastAction.Clear();
-        reactions.Clear();
-        currentAction?.IsInProgress = false;
-        (currentAction, mustRecordChanges) = (null, false);
-        ActionCompleted();
-    }
-
     void AddReactionsToTurn(Turn turn)
     {
-        if (currentAction is null)
-            MoveDeathsToNewTurn(turn);
-        else
-        {
-            currentAction.outcomes.RemoveAll(static change => change.IsEmpty);
-            currentAction.outcomes.AddRange(CreateOutcomesForUndamagedTargets(currentAction, turn));
-        }
-        var isTurnStartOrEnd = currentAction is null;
+        // Without an action, the turn is starting or ending. At its start, the player has not acted yet.
+        var isEndOfPlayersTurn = currentAction is null && turn is { isPlayerTurn: true, HasTurnOwnerActed: true };
         foreach (var reaction in reactions)
         {
-            reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
+            reaction.outcomes.RemoveAll(change =>
+                change.IsTargetUnchanged || reaction.HasNoCause && IsTooMinorToShow(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            reaction.HappenedAtEndOfPlayersTurn = isTurnStartOrEnd
-                && turn is { isPlayerTurn: true, HasTurnOwnerActed: true };
+            reaction.HappenedAtEndOfPlayersTurn = isEndOfPlayersTurn;
             var isShownBeforeAttack = currentAction is { IsAttack: true }
                 && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));
             turn.turnActions.Insert(isShownBeforeAttack ? turn.turnActions.IndexOf(currentAction!)
@@ -181,22 +188,25 @@ public sealed partial class TurnHistoryManager
         }
     }
 
-    static bool IsRoutineChange(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
+    /// <summary>For example the end of a temporary keyword, but not the end of a stun.</summary>
+    static bool IsTooMinorToShow(Outcome change) => !change.LostKeywords.Contains(CardPassivesEnum.Stun)
         && change is
         {
             attack: 0, life: >= 0, addOrRemove: AddOrRemove.None, cards: <= 0,
             mana: 0, GainedKeywords: []
         };
 
-    List<Outcome> CreateOutcomesForUndamagedTargets(TurnAction turnAction, Turn turn)
+    void AddAvoidedDamage(TurnAction turnAction, Turn turn)
     {
+        turnAction.outcomes.RemoveAll(static change => change.IsTargetUnchanged);
         var undamagedTargets = turnAction.targetsOfDamage.ToList();
         if (turnAction.IsAttack)
             undamagedTargets.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
         undamagedTargets.RemoveAll(target =>
             reactions.Append(turnAction)
                 .Any(action => action.outcomes.Exists(change => target.Matches(change.target))));
-        return undamagedTargets.ConvertAll(static target => new Outcome(target) { HasAvoidedDamage = true });
+        turnAction.outcomes.AddRange(
+            undamagedTargets.Select(static target => new Outcome(target) { HasAvoidedDamage = true }));
     }
 
     /// <summary>Deaths at the start of a turn are first listed under the previous turn.</summary>
@@ -214,8 +224,8 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>
-    /// Returns how many more cards the player has received than lost in this match. Played cards and one drawn card in
-    /// each turn do not count.
+    /// Returns how many more cards the player has received than lost in this match. Played cards do not count as lost,
+    /// and the card that is drawn in each turn does not count as received.
     /// </summary>
     int GetNetCardGain(PlayerInfo player)
     {
@@ -227,6 +237,6 @@ public sealed partial class TurnHistoryManager
 
     internal static Target GetHeroTarget(PlayerInfo player) => new(player.photonID, NoCard);
 
-    internal static Target GetCardTarget(RuntimeCard card) =>
+    internal static Target ToTarget(RuntimeCard card) =>
         new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
 }

@@ -33,19 +33,13 @@ public sealed partial class TurnHistoryManager : Component
         if (idsSet)
             return;
         (playerPhotonID, opponentPhotonID, idsSet) = (_playerPhotonID, _opponentPhotonID, true);
-        GameplayService.steps.BeforeChange += CompleteAction;
+        GameplayService.steps.BeforeNextStep += RecordChanges;
     }
 
     public void OnEndGame()
     {
         idsSet = false;
-        GameplayService.steps.BeforeChange -= CompleteAction;
-    }
-
-    public void CompleteActionIfRecording()
-    {
-        if (idsSet)
-            CompleteAction();
+        GameplayService.steps.BeforeNextStep -= RecordChanges;
     }
 
     public void OnTurnStarted(int photonViewID)
@@ -56,12 +50,17 @@ public sealed partial class TurnHistoryManager : Component
 
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
-        var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
-        currentTurn?.turnActions.Add(action);
-        if (type == ActionType.MoveToGraveyard || currentTurn is null)
+        if (currentTurn is null)
             return;
-        action.IsInProgress = true;
-        (currentAction, mustRecordChanges) = (action, true);
+        var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
+        currentTurn.turnActions.Add(action);
+        // Apart from deaths, this method only adds actions of the turn's owner.
+        if (type != ActionType.MoveToGraveyard)
+        {
+            currentAction = action;
+            action.IsInProgress = currentTurn.HasTurnOwnerActed = mustRecordChanges = true;
+        }
+        OnChanged();
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -71,12 +70,7 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
-        internal bool HasTurnOwnerActed
-        {
-            get => field || turnActions.Exists(static action =>
-                action.actionType is not (ActionType.Reaction or ActionType.MoveToGraveyard));
-            set;
-        }
+        internal bool HasTurnOwnerActed { get; set; }
 
         /// <summary>Leaves out deaths that are already an outcome of another action.</summary>
         internal IEnumerable<TurnAction> ShownActions => turnActions.Where(action =>
@@ -136,9 +130,7 @@ public sealed partial class TurnHistoryManager : Component
             var remainingOutcomes = outcomes.ToList();
             Outcome? actorOutcome =
                 cardID1 == NoCard ? null : TakeOutcome(reactingCard ?? new(turn.photonViewID, cardID1));
-            var allTargets = targets.ToList();
-            if (IsAttack)
-                allTargets.Insert(0, new(attackedPlayerID, cardID2));
+            List<Target> allTargets = IsAttack ? [new(attackedPlayerID, cardID2)] : targets;
             return (actorOutcome, [.. allTargets.ConvertAll(TakeOutcome), .. remainingOutcomes]);
 
             Outcome TakeOutcome(Target target)

@@ -12,13 +12,12 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var objectThatBlocksRearranging = (_attackingplayer.player as Component)?.Object
-            ?? GetKorvuObject(_attackingplayer);
         var isOpponentsPower = _attackingplayer != State.currentPlayer;
         if (isOpponentsPower)
             CardAnimation.LetOpponentCardDisappear();
         // The fighters on the board are not rearranged while any object is marked as animated.
-        CardAnimation.SetTransformUsed(objectThatBlocksRearranging);
+        var markedObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
+        CardAnimation.SetTransformUsed(markedObject);
         var isPowerApplied = false;
         var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
@@ -30,7 +29,7 @@ public static partial class PowerAnimations
             if (AnimationsByPowerId.ElementAtOrDefault(_power.korvuPowerID) is { } playAnimation)
                 yield return playAnimation(_attackingplayer, _power, ApplyPower, target);
             ApplyPower();
-            CardAnimation.TransformFinished(objectThatBlocksRearranging);
+            CardAnimation.TransformFinished(markedObject);
         }
 
         void ApplyPower()
@@ -103,19 +102,19 @@ public static partial class PowerAnimations
         duration: 0.3f, strength: 1, vibrato: 20, randomness: 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the Korvu's mouth and flies to the target.</summary>
-    static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? offsetWhileFollowingMouth, float scale,
+    static Routine Shoot(PlayerInfo attacker, string effectName, bool growsAttachedToMouth, float scale,
         KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
-        float delayAfterHit, Action? applyPower)
+        float delayAfterHit, Action? applyPower, Vector3 offsetFromMouth = default)
     {
         var mouth = GetKorvuController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
         var projectile = EmitAt(effectName, mouth.Position);
         var originalParent = projectile?.Parent;
         if (projectile is not null)
         {
-            if (offsetWhileFollowingMouth is { } offset)
+            if (growsAttachedToMouth)
             {
                 projectile.SetParent(mouth);
-                projectile.LocalPosition = offset;
+                projectile.LocalPosition = offsetFromMouth;
             }
             (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }
@@ -131,7 +130,7 @@ public static partial class PowerAnimations
         {
             if (!projectile.IsAlive() || !target.IsAlive())
                 return;
-            if (offsetWhileFollowingMouth is not null)
+            if (growsAttachedToMouth)
                 projectile.SetParent(originalParent);
             projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).WithEase(Ease.Linear);
         }

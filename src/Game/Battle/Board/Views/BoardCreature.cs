@@ -135,26 +135,22 @@ public partial class BoardCreature : Component, IActorView
     }
 
     /// <summary>Hides the preview at the player's next tap.</summary>
-    public virtual void HidePreview()
+    public virtual void HidePreview() => PreviewHider?.Invoke(onNextTap: () =>
     {
-        Action onHidden = () =>
-        {
-            previewOpened = false;
-            CancelTargetingArrows();
-            Screen.boardTargeting = false;
-        };
-        Screen.HidePreviewCard?.Invoke(onHidden);
-    }
+        previewOpened = false;
+        CancelTargetingArrows();
+        Screen.boardTargeting = false;
+    });
 
     protected void ClosePreviewIfOpen()
     {
         if (!previewOpened)
             return;
         previewOpened = false;
-        HidePreviewNow();
+        PreviewHider?.Invoke();
     }
 
-    protected virtual void HidePreviewNow() => Screen.HidePreviewCard?.Invoke(null);
+    protected virtual GameplayUIManager.PreviewHider? PreviewHider => Screen.HidePreviewCard;
 
     public void DeActivateAllParticles()
     {

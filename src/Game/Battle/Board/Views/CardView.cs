@@ -56,13 +56,11 @@ public abstract class CardView : Component, IHandCardView
     /// <summary>Whether the player selects a target for this fighter before it lands on the board.</summary>
     public bool RequirePreBoardTargeting()
     {
-        if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
+        if (GetsRandomTarget
+            || card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        // For a random target, the player must not be asked. So the search is limited to this card, which is not on the
-        // board yet, and finds nothing.
-        var onlyCandidate = GetsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, onlyCandidate,
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, targetData: null,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
@@ -93,7 +91,7 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    internal float FighterScale { get; set; } = 1;
+    internal float ScaleOnBoard { get; set; } = 1;
 
     internal void SetSortingOrderInHand(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 

@@ -123,18 +123,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         EventManager.Fire(this, new PlayerPreviewedKorvuPower(runTimeCard: null!));
     }
 
-    public override void HidePreview()
-    {
-        Action onHidden = () =>
-        {
-            previewOpened = false;
-            CancelTargetingArrows();
-            Screen.boardTargeting = false;
-        };
-        Screen.HidePreviewPower?.Invoke(onHidden);
-    }
-
-    protected override void HidePreviewNow() => Screen.HidePreviewPower?.Invoke(null);
+    protected override GameplayUIManager.PreviewHider? PreviewHider => Screen.HidePreviewPower;
 
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 

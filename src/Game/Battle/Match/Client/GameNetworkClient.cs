@@ -46,8 +46,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
             // WaitForPlayers handles a match that ends during loading.
-            case NetworkProtocol.EndGame when State.currentPlayer is null: break;
-            case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
+            case NetworkProtocol.EndGame when State.currentPlayer is not null:
+                Controller.OnEndGame(Read<EndGameMessage>());
+                break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
             case NetworkProtocol.EndTurn: OnEndTurn(Read<EndTurnMessage>()); break;
             case NetworkProtocol.ClientPlayerState: OnClientPlayerStateChange(Read<PlayerGameStateMessage>()); break;
@@ -60,15 +61,14 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
-            case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
-            case NetworkProtocol.GamePause:
+            case NetworkProtocol.GamePause when BuildKind.IsDevelopment:
                 GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0);
                 break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
             case NetworkProtocol.TurnNearlyOver: CallDuringOwnTurn(static screen => screen.TurnNearlyOver); break;
             case NetworkProtocol.RequestEndTurn: CallDuringOwnTurn(static screen => screen.EndTurnRequested); break;
             case NetworkProtocol.ClientPlayerResign: OnPlayerResignedUpdate(Read<PlayerResignMessage>()); break;
-            case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(data.Sender); break;
+            case NetworkProtocol.PlayerNameMessage: SetOpponentName(data.Sender); break;
         }
 
         T Read<T>() where T : SeralizedMessage, new()
@@ -81,7 +81,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static bool IsLocalPlayer(int playerNetId) => State.currentPlayer?.photonID == playerNetId;
 
-    static bool HasLocalPlayerLeft => NetworkingService.Client.Room is null;
+    internal static bool HasLocalPlayerLeft => NetworkingService.Client.Room is null;
 
     static Player? GetOpponentOf(int playerNetId) =>
         State.players.ContainsKey(playerNetId) ? State.GetOppositePlayer(playerNetId)?.player as Player : null;
@@ -189,12 +189,10 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    /// <summary>
-    /// The name comes from the room, where the server has set it. The opponent's device could send any name.
-    /// </summary>
-    static void OnPlayerNameReceived(int senderActorNumber) =>
+    static void SetOpponentName(int opponentActorNumber) =>
+        // The server has set this name. The message from the opponent's device could contain any name.
         GameplayService.Instance!.opponentName =
-            NetworkingService.Client.Room?.Find(senderActorNumber)?.NickName.Split('#')[0] ?? "";
+            NetworkingService.Client.Room?.Find(opponentActorNumber)?.NickName.Split('#')[0] ?? "";
 
     void OpponentDisconnected()
     {

@@ -23,7 +23,7 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            var serverDecision = await PlayerData.EndMatchResults(new EndMatchRequestData
+            bool? countsAsDefeat = await PlayerData.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
@@ -32,10 +32,10 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
-            if (serverDecision is { } countsAsDefeat)
-                Panels.ShowInterruptedMatchResult(countsAsDefeat);
+            if (countsAsDefeat is null)
+                ShowDefeatDecisionLater().Forget();
             else
-                ShowServerDecisionLater().Forget();
+                Panels.ShowInterruptedMatchResult(countsAsDefeat.Value);
         }
         catch (Exception error)
         {
@@ -44,9 +44,9 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
-    static async Task ShowServerDecisionLater()
+    static async Task ShowDefeatDecisionLater()
     {
-        if (await PlayerData.WaitForServerDecision() is { } countsAsDefeat && !matchmakingService.InGame)
+        if (await PlayerData.WaitForDefeatDecision() is { } countsAsDefeat && !matchmakingService.InGame)
             Panels.ShowInterruptedMatchResult(countsAsDefeat);
     }
 

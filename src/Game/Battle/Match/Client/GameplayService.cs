@@ -44,9 +44,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public TimeSpan JoinTimeout { get; set; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>Unlike <see cref="JoinTimeout"/>, does not start again after a problem with a connection.</summary>
-    static readonly TimeSpan TotalJoinTimeout = 2 * RoomEndpoint.ReconnectTimeout;
-
     public int arenaCount = 8;
 
     /// <summary>The index of the arena.</summary>
@@ -191,9 +188,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     IEnumerator WaitForPlayers()
     {
-        var (client, joinedBattle, startTimestamp) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
-        // Set again whenever a player's connection has a problem.
-        var connectedSince = startTimestamp;
+        var (client, joinedBattle) = (NetworkingService.Client, battle);
+        var (waitingTime, waitingTimeWhileConnected) = (Stopwatch.StartNew(), Stopwatch.StartNew());
         client.SendEvent(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -240,10 +236,11 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             var hasAlreadyLeft = localPlayerDisconnected || battle != joinedBattle;
             if (hasAlreadyLeft)
                 return true;
+            // After a connection problem, the opponent gets the whole JoinTimeout again.
             if (joinedBattle?.Get<ConnectionMonitor>() is { Problem: not ConnectionProblem.None })
-                connectedSince = Stopwatch.GetTimestamp();
-            var hasTimedOut = Stopwatch.GetElapsedTime(connectedSince) >= JoinTimeout
-                || Stopwatch.GetElapsedTime(startTimestamp) >= TotalJoinTimeout;
+                waitingTimeWhileConnected.Restart();
+            var hasTimedOut = waitingTimeWhileConnected.Elapsed >= JoinTimeout
+                || waitingTime.Elapsed >= 2 * RoomEndpoint.ReconnectTimeout;
             if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && !hasTimedOut))
                 return false;
             StartRoutine(LeaveWithoutOpponent());

@@ -9,7 +9,7 @@ public sealed class MatchSteps(GameState state)
     float unprocessedMilliseconds;
 
     /// <summary>Raised when all earlier changes have been applied.</summary>
-    public event Action? BeforeChange;
+    public event Action? BeforeNextStep;
 
     public bool IsIdle => pendingSteps.Count == 0
         && (state.gameEnded || state.clock is { IsIdle: true, AwaitedDrawCount: 0 });
@@ -22,7 +22,7 @@ public sealed class MatchSteps(GameState state)
     {
         ApplyAll();
         state.effectSolver!.TryFinishDelayedActions();
-        BeforeChange?.Invoke();
+        BeforeNextStep?.Invoke();
         var step = new MatchStep(this, change);
         pendingSteps.Enqueue(step);
         return step;

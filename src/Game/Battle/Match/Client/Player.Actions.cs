@@ -5,8 +5,6 @@ public partial class Player
 {
     const float RearrangeDelaySeconds = 0.2f;
 
-    bool IsStillInMatch => belongsToThisDevice;
-
     public void TryPlayCard(IHandCardView card, TargetData? targetData)
     {
         if (!card.CardPlayable(checkEndTurnAction: true))
@@ -141,8 +139,16 @@ public partial class Player
             ReturnToHand(view);
             yield break;
         }
-        if (IsStillInMatch)
+        if (!GameNetworkClient.HasLocalPlayerLeft)
+        {
             TryPlayCard_UpdateQuests(view);
+            CountForQuests(view.card.cardType switch
+            {
+                CardTypesEnum.Fighter => QuestTrackedStat.FightersPlayed,
+                CardTypesEnum.Weapon => QuestTrackedStat.WeaponsPlayed,
+                _ => QuestTrackedStat.SpellsPlayed,
+            });
+        }
         view.card.LoadAudioCardData();
         if (view.card.cardType == CardTypesEnum.Fighter)
             yield return PlayFighter(view, target);
@@ -154,8 +160,6 @@ public partial class Player
     IEnumerator PlayFighter(IHandCardView view, TargetData target)
     {
         var (card, owner) = (view.card, view.card.ownerPlayer!);
-        if (IsStillInMatch)
-            CountForQuests(QuestTrackedStat.FightersPlayed);
         var step = GameplayService.steps.Begin(() =>
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
         PayResourceCosts(card);
@@ -182,9 +186,6 @@ public partial class Player
     IEnumerator PlaySpellOrWeapon(IHandCardView view, TargetData target)
     {
         var (card, owner) = (view.card, view.card.ownerPlayer!);
-        var isWeapon = card.cardType == CardTypesEnum.Weapon;
-        if (IsStillInMatch)
-            CountForQuests(isWeapon ? QuestTrackedStat.WeaponsPlayed : QuestTrackedStat.SpellsPlayed);
         var step = GameplayService.steps.Begin(() =>
         {
             owner.currentSpellCard = view;
@@ -195,7 +196,7 @@ public partial class Player
         });
         PayResourceCosts(card);
         owner.HandCards.Remove(view);
-        if (isWeapon)
+        if (card.cardType == CardTypesEnum.Weapon)
             owner.WeaponCards.Add(view);
         yield return Screen.Played(view);
         step.Apply();

@@ -29,11 +29,8 @@ public partial class Player
         var player = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
         var cards = Array.ConvertAll(msg.cards, card => AddToHandOrDiscard(player, card));
-        var discardedCards = cards.Where(card => card.markForDeath);
-        // Discarded cards must be shown here, because only cards that enter the hand appear on the screen
-        // automatically.
-        foreach (var discardedCard in discardedCards)
-            Screen.AddCardToHand(discardedCard);
+        foreach (var overdrawnCard in cards.Where(card => card.markForDeath))
+            Screen.ShowOverdrawnCard(overdrawnCard);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();
         ReduceDeckCount(player, msg.cards);

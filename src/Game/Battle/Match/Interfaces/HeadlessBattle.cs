@@ -19,11 +19,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
         (player.avatar, player.powerHolder) = (new BoardObject(null), new BoardObject(null));
 
-    void IBattleScreen.AddCardToHand(RuntimeCard card)
-    {
-        if (!card.markForDeath)
-            card.ownerPlayer!.AddCardToHard(new HandCard(card));
-    }
+    void IBattleScreen.AddCardToHand(RuntimeCard card) => card.ownerPlayer!.AddCardToHard(new HandCard(card));
 
     void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView view) => AddFighter(card);
 

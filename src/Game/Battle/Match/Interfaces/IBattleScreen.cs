@@ -45,6 +45,9 @@ public interface IBattleScreen
 
     void AddCardToHand(RuntimeCard card) { }
 
+    /// <summary>Shows a drawn card for which the hand has no place.</summary>
+    void ShowOverdrawnCard(RuntimeCard card) { }
+
     void AddCardToOpponentHand() { }
 
     void AddCreatureToPlayerBoard(RuntimeCard card, ICardView view) { }
@@ -60,7 +63,7 @@ public interface IBattleScreen
 
     void DisableInput(ICardView view) { }
 
-    /// <summary>Moves a card that could not be played back into the hand.</summary>
+    /// <summary>Returns a card to the hand because it could not be played.</summary>
     void ReturnToHand(ICardView view) { }
 
     void CancelDragAndTargeting() { }

@@ -60,8 +60,8 @@ public interface IPlayerDataForMatch : IService
     void StartedRankedGame() { }
 
     /// <summary>
-    /// Reports a match to the server that the player could not finish. Returns whether the match counts as a defeat, or
-    /// null if the server has not decided yet.
+    /// Reports a match that the player has left because the connection was lost. Returns whether the match counts as a
+    /// defeat, or null if the server has not decided yet.
     /// </summary>
     Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
@@ -69,7 +69,7 @@ public interface IPlayerDataForMatch : IService
     /// Waits until the server has decided whether the last match counts as a defeat, and returns the decision. Returns
     /// null if the player signs out before the decision.
     /// </summary>
-    Task<bool?> WaitForServerDecision() => Task.FromResult<bool?>(null);
+    Task<bool?> WaitForDefeatDecision() => Task.FromResult<bool?>(null);
 
     void RecordCompletedTutorialTurn() { }
 }

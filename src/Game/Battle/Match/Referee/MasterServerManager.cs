@@ -40,8 +40,13 @@ public partial class MasterServerManager : Component
 
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
-    /// <summary>Seeds for the choice of the first player, the decks, and all later randomness.</summary>
-    internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
+    // GameReady, SetupGame and StartGame each pass one of these seeds to the match.
+
+    internal int FirstPlayerSeed { get; set; }
+
+    internal int EffectSeed { get; set; }
+
+    internal int DeckSeed { get; set; }
 
     /// <summary>Raised before each turn and each action.</summary>
     public event Action? BeforeChange;
@@ -100,16 +105,16 @@ public partial class MasterServerManager : Component
     /// <summary>Called when both players have registered.</summary>
     public virtual void GameReady()
     {
-        match.ChooseFirstPlayer(RandomNumbers[0]);
+        match.ChooseFirstPlayer(FirstPlayerSeed);
         SendToHumans(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
     }
 
-    public virtual void SetupGame() => match.SetUpEffects(effectSeed: RandomNumbers[2]);
+    public virtual void SetupGame() => match.SetUpEffects(EffectSeed);
 
     public virtual void StartGame()
     {
         gameFinished = hasLoggedForbiddenAction = false;
-        match.Start(deckSeed: RandomNumbers[1]);
+        match.Start(DeckSeed);
         SendToHumans(NetworkProtocol.StartGame, match.CreateStartGameMessage);
         BeginNextTurn();
     }

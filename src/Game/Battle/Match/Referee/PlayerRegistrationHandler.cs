@@ -9,8 +9,6 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    const int SeedCountToChooseFirstPlayer = 1, SeedCountToStartMatch = 3;
-
     /// <summary>
     /// The referee's copy of the match. <see cref="GameplayService.gameState"/> is the copy that this device shows.
     /// </summary>
@@ -61,7 +59,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             : MatchDeckCheck.SelectAllowedCards(
                 message.deck, shownPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
-            NetworkingService.Client.DrawRandomNumbers(SeedCountToChooseFirstPlayer);
+            NetworkingService.Client.RequestSeeds(count: 1);
     }
 
     public virtual void OnStartingHandSelected(object? data, int sender)
@@ -72,17 +70,19 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
         if (ShouldStartGame())
-            NetworkingService.Client.DrawRandomNumbers(SeedCountToStartMatch);
+            NetworkingService.Client.RequestSeeds(count: 3);
     }
 
-    public override void OnRandomNumbersDrawn(int[] numbers)
+    public override void OnSeedsReceived(int[] seeds)
     {
-        numbers.CopyTo(server.RandomNumbers, 0);
-        if (numbers.Length == SeedCountToChooseFirstPlayer)
+        if (seeds is [var firstPlayerSeed])
         {
+            server.FirstPlayerSeed = firstPlayerSeed;
             server.GameReady();
             return;
         }
+        // The first seed only decides who begins, and that is already known.
+        (server.DeckSeed, server.EffectSeed) = (seeds[1], seeds[2]);
         server.SetupGame();
         server.StartGame();
     }

@@ -6,30 +6,19 @@ namespace Varnkit;
 /// <summary>Tells the players' devices which cards are drawn in the referee's copy of the match.</summary>
 sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment, IMatchEnvironment
 {
-    void IMatchEnvironment.OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player,
-        IReadOnlyList<RuntimeCard> cards) =>
-        referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.PlayerDrewCards,
-            new PlayerDrewCardsMessage
-            {
-                playerNetId = player.photonID,
-                cards = [.. cards.Select(NetworkingUtils.GetNetCard)],
-            }.SeralizeData(), ReceiverGroup.All);
-
-    void IMatchEnvironment.OnOpponentDrewCards(
-        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+    void IMatchEnvironment.OnCardDrawn(
+        PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget)
     {
-        // Offline, there is only the human's device: All reaches it, and Others reaches nobody. It needs this message
-        // only if the computer has drawn.
-        const ReceiverGroup human = ReceiverGroup.All, nobody = ReceiverGroup.Others;
-        var receiversInOfflineMode = player.player.isHuman ? nobody : human;
-        referee.RaiseNetworkEvent([notifiedPlayer.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
-            new OpponentDrewCardsMessage
-            {
-                playerNetId = player.photonID,
-                numCards = numCards,
-                attackedCardId = attackedCardId,
-                attackingCard = NetworkingUtils.GetNetCard(attackingCard),
-            }.SeralizeData(), receiversInOfflineMode);
+        var drawnCard = NetworkingUtils.GetNetCard(card);
+        SendIfHuman(player, NetworkProtocol.PlayerDrewCards,
+            new PlayerDrewCardsMessage { playerNetId = player.photonID, cards = [drawnCard] });
+        SendIfHuman(opponent, NetworkProtocol.OpponentDrewCards, new OpponentDrewCardsMessage
+        {
+            playerNetId = player.photonID,
+            numCards = card.markForDeath ? 0 : 1,
+            attackedCardId = abilityTarget?.cardId.id ?? 0,
+            attackingCard = drawnCard,
+        });
     }
 
     void IMatchEnvironment.OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
@@ -38,4 +27,11 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
             playerNetId = player.photonID,
             currentFatigueCount = currentFatigueCount,
         }.SeralizeData(), ReceiverGroup.All);
+
+    void SendIfHuman(PlayerInfo recipient, byte code, SeralizedMessage message)
+    {
+        if (recipient.player.isHuman)
+            referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], code, message.SeralizeData(),
+                ReceiverGroup.All);
+    }
 }

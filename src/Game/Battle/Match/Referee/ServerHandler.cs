@@ -18,5 +18,5 @@ public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallb
 
     public virtual void OnEvent(EventData data) { }
 
-    public virtual void OnRandomNumbersDrawn(int[] numbers) { }
+    public virtual void OnSeedsReceived(int[] seeds) { }
 }

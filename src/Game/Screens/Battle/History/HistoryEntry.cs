@@ -3,9 +3,12 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>An action in the history of a match, as players see it.</summary>
-/// <param name="Actor">Null for a hero power, and for an event without a cause.</param>
+/// <param name="Actors">
+/// Usually one participant, but none for a hero power or an event without a cause. An attack with a weapon can have
+/// two: first the weapon, then its hero.
+/// </param>
 sealed record HistoryEntry(
-    string Icon, Color Color, Participant? Actor, RuntimePower? Power,
+    string Icon, Color Color, List<Participant> Actors, RuntimePower? Power,
     List<Participant> Targets, List<Participant> NewCards)
 {
     // The icon "health-normal" is a plus sign.
@@ -28,11 +31,6 @@ sealed record HistoryEntry(
 
     public bool IsReactionOfCardInHand => Icon == ReactionOfCardInHandIcon;
 
-    /// <summary>
-    /// Only set if a hero attacked with a weapon and the attack also affected the hero, for example by damage.
-    /// </summary>
-    public Participant? HeroWithWeapon { get; private init; }
-
     /// <summary>A round is a turn of the opponent and the player's next turn.</summary>
     public int RoundNumber { get; private init; }
 
@@ -48,11 +46,9 @@ sealed record HistoryEntry(
                 yield return HistoryRowPart.Sign(Icon, Color, size: 44);
             if (Power is not null)
                 yield return HistoryRowPart.Portrait(Power);
-            if (Actor is not null)
-                yield return HistoryRowPart.Portrait(Actor);
-            if (HeroWithWeapon is not null)
-                yield return HistoryRowPart.Portrait(HeroWithWeapon);
-            var hasCause = (Power, Actor) is not (null, null);
+            foreach (var actor in Actors)
+                yield return HistoryRowPart.Portrait(actor);
+            var hasCause = Power is not null || Actors.Count > 0;
             if (!hasCause || IsAttack && Targets.Count > 0)
                 yield return HistoryRowPart.Sign(Icon, Color, size: 40);
             else if (Targets.Count > 0)
@@ -67,7 +63,8 @@ sealed record HistoryEntry(
             {
                 yield return HistoryRowPart.Gap(16);
                 yield return Power is not null ? HistoryRowPart.Portrait(Power, RepeatedActorScale)
-                    : HistoryRowPart.Portrait(Actor! with { Outcome = new(Actor.Outcome.target) }, RepeatedActorScale);
+                    : HistoryRowPart.Portrait(
+                        Actors[0] with { Outcome = new(Actors[0].Outcome.target) }, RepeatedActorScale);
             }
             yield return HistoryRowPart.Sign(NewCardIcon, Tone.Green.Dark, size: 30);
             foreach (var addedCard in NewCards)
@@ -89,10 +86,13 @@ sealed record HistoryEntry(
 
     public HistoryEntry WithDefeatedHero(Target hero)
     {
-        return Targets.Find(IsLoser) is { } target ? this with { Targets = [MarkDefeated(target)], NewCards = [] }
-            : HeroWithWeapon is { } owner && IsLoser(owner)
-                ? this with { HeroWithWeapon = MarkDefeated(owner), NewCards = [] }
-            : Actor is { } actor && IsLoser(actor) ? this with { Actor = MarkDefeated(actor), NewCards = [] } : this;
+        if (Targets.Find(IsLoser) is { } target)
+            return this with { Targets = [MarkDefeated(target)], NewCards = [] };
+        return !Actors.Exists(IsLoser) ? this : this with
+        {
+            Actors = Actors.ConvertAll(actor => IsLoser(actor) ? MarkDefeated(actor) : actor),
+            NewCards = [],
+        };
 
         bool IsLoser(Participant participant) => participant.Outcome.target == hero;
 
@@ -114,16 +114,18 @@ sealed record HistoryEntry(
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
-        var activeHeroOutcome = otherOutcomes.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
-        var showsHeroWithWeapon = icon == AttackIcon && !activeHeroOutcome.IsEmpty && IsWeapon(actorOutcome);
-        if (showsHeroWithWeapon)
-            otherOutcomes.Remove(activeHeroOutcome);
-        var actor = actorOutcome.HasValue ? Participant.Create(match, actorOutcome.Value) : null;
-        return new(icon, color, actor, power,
+        List<Participant> actors = actorOutcome.HasValue ? [Participant.Create(match, actorOutcome.Value)] : [];
+        var heroOutcome = otherOutcomes.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
+        // A hero with a weapon is an attacker, not a target.
+        if (action.IsAttack && IsWeapon(actorOutcome) && !heroOutcome.IsTargetUnchanged)
+        {
+            otherOutcomes.Remove(heroOutcome);
+            actors.Add(Participant.Create(match, heroOutcome));
+        }
+        return new(icon, color, actors, power,
             CreateParticipants(static outcome => outcome.addOrRemove != AddOrRemove.Added),
             CreateParticipants(static outcome => outcome.addOrRemove == AddOrRemove.Added))
         {
-            HeroWithWeapon = showsHeroWithWeapon ? Participant.Create(match, activeHeroOutcome) : null,
             Importance = GetImportance(turn, action),
         };
 
@@ -168,8 +170,8 @@ sealed record HistoryEntry(
         if (action.IsInProgress)
             return (actorOutcome, combinedOutcomes);
         var changed = combinedOutcomes.FindAll(
-            static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
-        return (actorOutcome, changed.Count > 0 || actorOutcome is { IsEmpty: false } ? changed
+            static outcome => outcome is { IsTargetUnchanged: false } or { HasAvoidedDamage: true });
+        return (actorOutcome, changed.Count > 0 || actorOutcome is { IsTargetUnchanged: false } ? changed
             : combinedOutcomes.ConvertAll(static outcome => outcome with { ActionChangedNothing = true }));
     }
 

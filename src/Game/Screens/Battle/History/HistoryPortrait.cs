@@ -93,10 +93,12 @@ sealed class HistoryPortrait : Component
     /// <param name="numberOverhangBelow">
     /// How far the number hangs below the portrait, relative to the portrait's size.
     /// </param>
-    /// <param name="numberOverhangAtSides">How far a long number reaches beyond both sides, in canvas units.</param>
+    /// <param name="numberSideMargin">
+    /// In canvas units. Negative, because a long number is wider than the portrait.
+    /// </param>
     /// <param name="numberIconSize">Relative to the portrait's size.</param>
     internal static HistoryPortrait AddTo(SceneObject parent, float size, Action<CardID> onPress,
-        float numberOverhangBelow = 0.32f, float numberOverhangAtSides = 16, float numberIconSize = 0.84f)
+        float numberOverhangBelow = 0.32f, float numberSideMargin = -16, float numberIconSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -127,9 +129,9 @@ sealed class HistoryPortrait : Component
             portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.numberText.TextMesh.SmallestFontSize = size * 0.3f;
             portrait.numberText.TextMesh.IsRaycastTarget = true;
-            portrait.numberText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0), -numberOverhangAtSides,
-                -size * numberOverhangBelow, -numberOverhangAtSides,
-                size * (numberOverhangBelow - NumberHeight));
+            portrait.numberText.Area.SetAnchorsAndMargins(Vector2.Zero, new(1, 0),
+                numberSideMargin, -size * numberOverhangBelow,
+                numberSideMargin, size * (numberOverhangBelow - NumberHeight));
             portrait.button = area.Object.Add<Button>();
             portrait.button.OnClick += () => onPress(portrait.Card);
             portrait.tooltip = area.Object.Add<PortraitTooltip>();

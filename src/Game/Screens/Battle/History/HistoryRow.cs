@@ -18,14 +18,14 @@ sealed class HistoryRow : Component
     UILocLabelTextMesh noEntriesText = null!, omittedCountText = null!;
     CardRenderUI? enlargedCard;
     CardID? enlargedCardId;
-    Action<CardID>? onCardPressed;
+    Action<CardID> onCardPressed = static _ => { };
     Func<CardID, string> explainKeywords = static _ => "";
     float maxWidth, numberScale = 1;
     int usedPortraitCount, usedImageCount;
 
     public int MaxLines { get; set; } = 1;
 
-    public float MaxTwoLineScale { get; set; } = 1;
+    public float MaxScaleWithTwoLines { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
 
@@ -44,7 +44,7 @@ sealed class HistoryRow : Component
         var lines = SplitIntoLines(visibleEntries, maxWidth / SmallestScale, MaxLines, leadingTextWidth);
         var (width, height) = (GetLongestLineWidth(lines, leadingTextWidth) - EntryGap,
             LineHeight + (lines.Length - 1) * DistanceBetweenLineMiddles);
-        var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, maxWidth / width);
+        var scale = MathF.Min(lines.Length > 1 ? MaxScaleWithTwoLines : 1, maxWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
         content.Object.LocalScale = new(scale);
@@ -68,9 +68,8 @@ sealed class HistoryRow : Component
         if (entries.Count == 0 || Fits(chosen, 0))
             return chosen;
         chosen.Clear();
-        // Reverse() puts the later of two equally important entries first.
-        foreach (var candidate in entries.Reverse().OrderByDescending(static entry => entry.IsMajor)
-            .ThenByDescending(static entry => entry.RoundNumber).ThenByDescending(static entry => entry.Importance))
+        foreach (var candidate in entries.OrderBy(static entry => entry.IsMajor)
+            .ThenBy(static entry => entry.RoundNumber).ThenBy(static entry => entry.Importance).Reverse())
         {
             List<HistoryEntry> extended = [.. entries.Where(entry => entry == candidate || chosen.Contains(entry))];
             if (chosen.Count == 0 || Fits(extended, OmittedCountTextWidth))
@@ -121,7 +120,7 @@ sealed class HistoryRow : Component
         var portrait = ReuseOrAdd(portraits, ref usedPortraitCount, () =>
         {
             var newPortrait = HistoryPortrait.AddTo(content.Object, HistoryRowPart.PortraitSize,
-                card => onCardPressed?.Invoke(card));
+                card => onCardPressed(card));
             (newPortrait.EnlargedCardArea, newPortrait.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
             return newPortrait;
         });
@@ -175,16 +174,21 @@ sealed class HistoryRow : Component
         enlargedCard.RenderCard(enlargedCardId!.Value).Forget();
     }
 
-    /// <param name="onCardPressed">If null, cards under the pointer are not enlarged.</param>
-    internal static HistoryRow AddTo(SceneObject parent, float maxWidth, Action<CardID>? onCardPressed = null,
-        Func<CardID, string>? explainKeywords = null)
+    internal void MakeCardsInteractive(Action<CardID> onCardPressed, Func<CardID, string> explainKeywords)
+    {
+        (this.onCardPressed, this.explainKeywords) = (onCardPressed, explainKeywords);
+        enlargedCard = CardTemplates.MenuCard(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(Object);
+        enlargedCard.Object.Add<CanvasGroup>().BlocksRaycasts = false;
+        enlargedCard.Object.SetActive(false);
+    }
+
+    internal static HistoryRow AddTo(SceneObject parent, float maxWidth)
     {
         var area = parent.AddArea("History");
         area.Place(new(0.5f), default, new(maxWidth, LineHeight), pivot: new(0.5f));
         return area.Object.Add<HistoryRow>(historyRow =>
         {
-            (historyRow.maxWidth, historyRow.onCardPressed, historyRow.explainKeywords) =
-                (maxWidth, onCardPressed, explainKeywords ?? historyRow.explainKeywords);
+            historyRow.maxWidth = maxWidth;
             historyRow.content = area.Object.AddArea("Row");
             historyRow.content.Place(new(0.5f), default, new(maxWidth, LineHeight), pivot: new(0.5f));
             historyRow.omittedCountText =
@@ -197,12 +201,6 @@ sealed class HistoryRow : Component
             scrollIcon.Area.Place(new(0, 0.5f), new(-12, 0), new(52), pivot: new(0.5f));
             historyRow.noEntriesText =
                 historyRow.content.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.PaperTitle with { Size = 42 });
-            if (onCardPressed is null)
-                return;
-            historyRow.enlargedCard = CardTemplates.MenuCard(CardQuality.High, fadeIn: false)
-                .Instantiate<CardRenderUI>(area.Object);
-            historyRow.enlargedCard.Object.Add<CanvasGroup>().BlocksRaycasts = false;
-            historyRow.enlargedCard.Object.SetActive(false);
         });
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A part of a history row: a portrait, a sign, a bar between two rounds or a gap.</summary>
+/// <summary>A part of a history row: a portrait, a sign, a bar or a gap.</summary>
 /// <param name="AddTo">The vector is the middle of the part's left edge.</param>
 readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
@@ -30,12 +30,16 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
             var sign = row.AddImage(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.PortraitOffsetY), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
-            // Only these two signs show their tooltip.
-            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.ReactionOfCardInHandIcon;
-            sign.Get<Tooltip>()!.TextId = icon == HistoryEntry.ReactionOfCardInHandIcon ? LocIDs.Battle_FromHand
-                : LocIDs.Battle_ByItself;
+            var tooltipTextId = icon switch
+            {
+                HistoryEntry.NoCauseIcon => LocIDs.Battle_ByItself,
+                HistoryEntry.ReactionOfCardInHandIcon => LocIDs.Battle_FromHand,
+                _ => 0,
+            };
+            (sign.Get<Tooltip>()!.TextId, sign.IsRaycastTarget) = (tooltipTextId, tooltipTextId != 0);
         });
 
+    /// <summary>A bar between two rounds. A round is a turn of the opponent and the player's next turn.</summary>
     public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
         var bar = row.AddImage(leftMiddle, new(5, HistoryRow.LineHeight - 22));

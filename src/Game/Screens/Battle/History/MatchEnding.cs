@@ -8,15 +8,11 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
 {
     const int MaxEntries = 7;
 
-    public bool HasLocalPlayerLost => Entries[^1] is var lastEntry
-        // When a hero attacks with a weapon, the actor is the weapon, not the hero.
-        && lastEntry.Targets.Append(lastEntry.HeroWithWeapon).Append(lastEntry.Actor)
-            .Any(static participant =>
-                participant is
-                {
-                    IsHero: true, BelongsToLocalPlayer: true,
-                    Outcome.addOrRemove: AddOrRemove.Removed
-                });
+    public bool HasLocalPlayerLost => Entries[^1].Targets.Concat(Entries[^1].Actors)
+        .Any(static participant => participant is
+        {
+            IsHero: true, BelongsToLocalPlayer: true, Outcome.addOrRemove: AddOrRemove.Removed,
+        });
 
     public string CauseOfDefeat => Entries[^1] switch
     {
@@ -24,8 +20,8 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
         // A hero who dies while attacking is defeated by the target.
         { IsAttack: true, Targets: [{ IsHero: false } target, ..] } =>
             KorvuStringGenerator.GetCardName(target.Card.id),
-        { Actor: { IsHero: true } hero } => PlayerNames.Shorten(hero.Name),
-        { Actor: { } card } => KorvuStringGenerator.GetCardName(card.Card.id),
+        { Actors: [{ IsHero: true } hero, ..] } => PlayerNames.Shorten(hero.Name),
+        { Actors: [var actor, ..] } => KorvuStringGenerator.GetCardName(actor.Card.id),
         _ => LoserRanOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
     };
 

@@ -18,48 +18,43 @@ static class OutcomeDisplay
     {
         public string ShortText => outcome switch
         {
-            { IsShownAsKO: true } => "KO",
+            { IsDestroyedByEffect: true } => "KO",
             { HasAvoidedDamage: true } => "0",
             { ActionChangedNothing: true } => "=",
-            { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
-            _ => $"{outcome.ShownChange:+0;-0;#}",
+            { ChangesAttackAndLife: true } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
+            _ => $"{outcome.StatChanges.FirstOrDefault().Amount:+0;-0;#}",
         };
 
-        int ShownChange => outcome.HasAttackOrLifeChange ? outcome.attack + outcome.life
-            : outcome.HeroOnlyChanges.FirstOrDefault().Change;
+        bool ChangesAttackAndLife => outcome is { attack: not 0, life: not 0 };
 
-        bool HasAttackOrLifeChange => outcome.attack != 0 || outcome.life != 0;
-
-        IEnumerable<(int Change, Sprite Icon)> HeroOnlyChanges =>
-            new (int Change, Sprite Icon)[]
+        IEnumerable<(int Amount, Sprite Icon)> StatChanges =>
+            new (int Amount, Sprite Icon)[]
             {
+                (outcome.attack, Badges.AttackChange), (outcome.life, Badges.LifeChange),
                 (outcome.armour, Badges.ArmourChange), (outcome.cards, Badges.HandSizeChange),
                 (outcome.mana, Badges.ManaChange),
-            }.Where(static entry => entry.Change != 0);
+            }.Where(static change => change.Amount != 0);
 
         public IEnumerable<Outcome> SeparateChanges
         {
             get
             {
-                Outcome[] heroOutcomes = [new(outcome.target, armour: outcome.armour),
-                    new(outcome.target, cards: outcome.cards),
-                    new(outcome.target, mana: outcome.mana)];
-                var otherChanges = outcome with { armour = 0, cards = 0, mana = 0 };
-                Outcome[] parts = [.. otherChanges.IsEmpty && !otherChanges.HasAvoidedDamage ? Array.Empty<Outcome>()
-                    : [otherChanges], .. heroOutcomes.Where(static part => !part.IsEmpty)];
-                var isCardAddedOrRemoved = outcome.addOrRemove != AddOrRemove.None;
-                return isCardAddedOrRemoved || outcome.AddedDelayedEffect || parts.Length < 2 ? [outcome] : parts;
+                if (outcome.addOrRemove != AddOrRemove.None || outcome.AddedDelayedEffect)
+                    return [outcome];
+                Outcome[] parts =
+                [
+                    outcome with { armour = 0, cards = 0, mana = 0 }, new(outcome.target, armour: outcome.armour),
+                    new(outcome.target, cards: outcome.cards), new(outcome.target, mana: outcome.mana),
+                ];
+                var changes = parts.Where(static part => !part.IsTargetUnchanged || part.HasAvoidedDamage).ToList();
+                return changes.Count > 1 ? changes : [outcome];
             }
         }
 
         /// <summary>Null if the number needs no icon, as for damage.</summary>
-        public Sprite? NumberIcon => outcome switch
-        {
-            { IsShownAsKO: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
-            { attack: not 0 } => Badges.AttackChange,
-            { life: > 0 } => Badges.LifeChange,
-            _ => outcome.HeroOnlyChanges.FirstOrDefault().Icon,
-        };
+        public Sprite? NumberIcon =>
+            outcome.IsDestroyedByEffect || outcome.ChangesAttackAndLife || outcome.life < 0 ? null
+            : outcome.StatChanges.FirstOrDefault().Icon;
 
         /// <summary>Icons for the changes that the number does not show.</summary>
         public IEnumerable<Sprite> IconsOfOtherChanges =>
@@ -69,20 +64,20 @@ static class OutcomeDisplay
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. outcome.AddedDelayedEffect ? [Badges.DelayedEffect] : Array.Empty<Sprite>(),
             .. outcome.WasCreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
-            .. outcome.HeroOnlyChanges.Skip(outcome.HasAttackOrLifeChange ? 0 : 1).Select(static entry => entry.Icon),
+            .. outcome.StatChanges.Skip(outcome.ChangesAttackAndLife ? 2 : 1).Select(static change => change.Icon),
         ];
 
         public void WriteTo(UILocLabelTextMesh label)
         {
-            var hasTwoColors = outcome is { IsShownAsKO: false, attack: not 0, life: not 0 }
+            var hasTwoColors = outcome is { IsDestroyedByEffect: false, ChangesAttackAndLife: true }
                 && (outcome.IsAttackChangeTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsAttackChangeTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.ShortText, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.ActionChangedNothing
                 || outcome is { IsAttackChangeTemporary: true, life: 0 } ? NeutralColor
-                : outcome.IsShownAsKO || outcome.life < 0 || outcome.attack < 0
-                    || outcome.ShownChange < 0 ? LossColor : GainColor;
+                : outcome.IsDestroyedByEffect || outcome.life < 0
+                    || outcome.StatChanges.FirstOrDefault().Amount < 0 ? LossColor : GainColor;
         }
     }
 

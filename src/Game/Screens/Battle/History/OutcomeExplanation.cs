@@ -7,8 +7,8 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.IsShownAsKO || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
-            yield return (outcome.ShortText, Localize(outcome.IsShownAsKO ? LocIDs.Outcome_KnockedOut
+        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.ActionChangedNothing)
+            yield return (outcome.ShortText, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
         {
@@ -17,7 +17,7 @@ static class OutcomeExplanation
         }
         foreach (var (labelId, change) in new[]
         {
-            (LocIDs.Outcome_Stamina, outcome.IsShownAsKO ? 0 : outcome.life),
+            (LocIDs.Outcome_Stamina, outcome.IsDestroyedByEffect ? 0 : outcome.life),
             (LocIDs.Outcome_Armour, outcome.armour),
             (LocIDs.Outcome_Hand, outcome.cards), (LocIDs.Outcome_Barks, outcome.mana),
         })

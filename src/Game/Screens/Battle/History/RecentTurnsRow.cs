@@ -35,8 +35,7 @@ sealed class RecentTurnsRow : Component
         if (recentTurns.Count < turns.Count && turns[^(recentTurns.Count + 1)] is var turnOfLastAction
             && turnOfLastAction.turnActions.FindAll(static action => action.HappenedAtEndOfPlayersTurn)
                 is { Count: > 0 } actionsAtTurnEnd)
-            // HasTurnOwnerActed would become false, because turnActions no longer contain the player's own actions.
-            recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd, HasTurnOwnerActed = true });
+            recentTurns.Insert(0, turnOfLastAction with { turnActions = actionsAtTurnEnd });
         return recentTurns;
     }
 
@@ -89,8 +88,9 @@ sealed class RecentTurnsRow : Component
             row.missedOwnTurnsText = row.missedOwnTurnsSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
             row.missedOwnTurnsText.Area.Fill(left: 20, right: 20);
-            row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
-            (row.historyRow.MaxLines, row.historyRow.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
+            row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin);
+            row.historyRow.MakeCardsInteractive(onCardPressed, explainKeywords);
+            (row.historyRow.MaxLines, row.historyRow.MaxScaleWithTwoLines) = (2, HistoryRow.SmallestScale);
             row.popAnimation = area.Object.AddPopAnimation();
             area.Object.SetActive(false);
         });

@@ -5,17 +5,20 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A line in the history of a match: the heading of a turn, or participants of an action.</summary>
+/// <summary>
+/// A line in the history of a match: participants of an action, or the heading of a turn. The latest action comes
+/// first, so a heading is below the actions of its turn.
+/// </summary>
 sealed class UI_TurnHistoryItem : Component
 {
     public const float Height = DeckBuilding_CardBanner.Height;
 
     public const int MaxPortraits = 6;
 
-    const float FirstLineIndent = 62, NextLineIndent = 106, ResultWidth = 96, PortraitDistance = Height + 10;
+    const float FirstLineIndent = 62, NextLineIndent = 106, OutcomeWidth = 96, PortraitDistance = Height + 10;
 
     readonly HistoryPortrait[] portraits = new HistoryPortrait[MaxPortraits];
-    UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
+    UILocLabelTextMesh turnText = null!, ribbonText = null!, numberText = null!;
     Image actionType = null!;
     SceneObject cross = null!;
     readonly Image[] changeIcons = new Image[2];
@@ -66,7 +69,7 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         var isCardRemoved = outcome.addOrRemove == AddOrRemove.Removed;
         cross.SetActive(isCardRemoved);
-        outcome.WriteTo(result);
+        outcome.WriteTo(numberText);
         List<Sprite> changeSprites = [.. outcome.NumberIcon is { } numberIcon
             ? outcome.IconsOfOtherChanges.Prepend(numberIcon) : outcome.IconsOfOtherChanges];
         changeIcons.Show(changeSprites);
@@ -86,11 +89,11 @@ sealed class UI_TurnHistoryItem : Component
 
     void ArrangeChangeIcons(bool areAboveNumber)
     {
-        result.Area.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -ResultWidth + 2,
+        numberText.Area.SetAnchorsAndMargins(new(1, 0), Vector2.One, left: -OutcomeWidth + 2,
             bottom: areAboveNumber ? -6 : 0,
             right: areAboveNumber ? 0 : -20, top: areAboveNumber ? Height / 2 - 10 : 0);
         for (var i = 0; i < changeIcons.Length; i++)
-            changeIcons[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
+            changeIcons[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-OutcomeWidth + 20 + i * 34, Height / 4 + 3)
                 : new(-20 - i * 40, 0), new(areAboveNumber ? 32 : 42), new(0.5f));
     }
 
@@ -98,24 +101,22 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.PaperTitle with { Size = 36 });
-            // The separator is under the heading, because the list starts with the latest action: a turn's heading is
-            // below its actions.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
             item.actionType = cell.AddIcon("card-play");
             item.participantArea = cell.AddArea("Part");
             item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeckList: false);
-            RectTransform.Of(item.card.Object).Fill(right: ResultWidth);
+            RectTransform.Of(item.card.Object).Fill(right: OutcomeWidth);
             item.ribbon = item.participantArea.Object.AddPainting(new ClothStrip(Palette.Wine), "Ribbon");
-            item.ribbon.Area.Fill(left: 0, bottom: 2, right: ResultWidth + 4, top: 2);
+            item.ribbon.Area.Fill(left: 0, bottom: 2, right: OutcomeWidth + 4, top: 2);
             item.ribbonText = item.ribbon.Object.AddText("", TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
             item.ribbonText.Area.Fill(left: 36, right: 90);
             item.hero = item.ribbon.Object.AddKorvu();
             item.hero.Area.Place(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
-            item.result =
+            item.numberText =
                 item.participantArea.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
-            item.result.TextMesh.SmallestFontSize = 28;
+            item.numberText.TextMesh.SmallestFontSize = 28;
             var crossIcon = item.participantArea.Object.AddIcon("cancel");
             crossIcon.Color = Tone.Red.Middle;
             crossIcon.Area.Place(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
@@ -138,7 +139,7 @@ sealed class UI_TurnHistoryItem : Component
             {
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card),
-                        numberOverhangBelow: 0.16f, numberOverhangAtSides: 4, numberIconSize: 0.58f);
+                        numberOverhangBelow: 0.16f, numberSideMargin: -4, numberIconSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
                     new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }

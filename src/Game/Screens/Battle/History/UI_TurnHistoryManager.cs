@@ -45,13 +45,11 @@ public sealed class UI_TurnHistoryManager : Component
 
     void AddLines(HistoryEntry entry)
     {
-        // Without an actor or a power, the first line of an action shows the first target or new card.
-        var firstParticipant = entry.Actor
-            ?? (entry.Power is null ? entry.Targets.Concat(entry.NewCards).FirstOrDefault() : null);
+        // The first line of an action shows the power or, if there is none, the first actor, target or new card.
+        var firstParticipant = entry.Power is null
+            ? entry.Actors.Concat(entry.Targets).Concat(entry.NewCards).FirstOrDefault() : null;
         lines.Add(new(Entry: entry, Participant: firstParticipant));
-        // When a hero attacks with a weapon, the actor is the weapon, not the hero.
-        if (entry.HeroWithWeapon is not null)
-            lines.Add(new(Participant: entry.HeroWithWeapon));
+        AddParticipants(entry.Actors, icon: "");
         AddParticipants(entry.Targets, HistoryEntry.TargetIcon);
         AddParticipants(entry.NewCards, HistoryEntry.NewCardIcon);
 

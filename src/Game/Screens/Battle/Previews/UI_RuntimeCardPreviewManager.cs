@@ -34,9 +34,9 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         var needsFamilyName = card.runtimeAbilities.Any(static ability =>
             ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
             || ability.triggerType == TriggerTypes.Inspire);
-        AbilityEffect? statusEffect = card.IsPurified ? AbilityEffect.Purify
-            : card.IsPermanentlyStunned ? AbilityEffect.PermaStun
-            : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null;
+        AbilityEffect[] statusEffects = card.IsPurified ? [AbilityEffect.Purify]
+            : card.IsPermanentlyStunned ? [AbilityEffect.PermaStun]
+            : card.HasKeyword(CardPassivesEnum.Stun) ? [AbilityEffect.Stun] : [];
         return
         [
             .. ExplainPassives(explainedPassiveIds, card.runtimeAbilities),
@@ -44,7 +44,8 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
             .. triggerIds.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
-            .. ExplainEffects(card.runtimeAbilities, statusEffect),
+            .. ExplainEffects(
+                card.runtimeAbilities.Select(static ability => ability.abilityEffectType).Concat(statusEffects)),
         ];
     }
 

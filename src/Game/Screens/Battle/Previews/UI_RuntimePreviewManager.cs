@@ -43,15 +43,14 @@ public abstract class UI_RuntimePreviewManager : Component
     }
 
     internal IEnumerable<(string Name, string Text)> GetGlossary(RuntimePower power) =>
-        [.. ExplainPassives(ownPassiveIds: [], power.abilities), .. ExplainEffects(power.abilities)];
+    [
+        .. ExplainPassives(ownPassiveIds: [], power.abilities),
+        .. ExplainEffects(power.abilities.Select(static ability => ability.abilityEffectType)),
+    ];
 
-    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
-        AbilityEffect? statusOfCard = null) => abilities
-            .Select(static ability => ability.abilityEffectType)
-            .Concat(statusOfCard is { } value ? [value] : []).Distinct()
-            .Where(effectWhiteList.Contains)
-            .Select(effect =>
-                (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
+    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<AbilityEffect> effects) =>
+        effects.Distinct().Where(effectWhiteList.Contains).Select(static effect =>
+            (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
     protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownPassiveIds,
         IEnumerable<RuntimeAbility> abilities)

@@ -19,7 +19,8 @@ public sealed partial class PNL_DeckBuilding
             panel.AddCabinet();
             panel.AddTopBar();
             panel.AddDeckColumn();
-            panel.AddDraggedTilesAndDropHighlights();
+            panel.AddDropHighlights();
+            panel.AddDraggedTiles();
             panel.m_infoOverlay = DeckBuilding_InfoOverlay.AddTo(panel.Object);
             foreach (var manager in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
                 [panel.m_cardDisplayManager, panel.m_korvuPowerDisplayManager,
@@ -132,7 +133,7 @@ public sealed partial class PNL_DeckBuilding
         portraitArea.Object.Add<RiseAnimation>();
 
         var paperScroll = contentRoot.AddPaperScrollWithHorizontalRods(Palette.Rose);
-        StretchVertically(paperScroll.Area, left: 1438, width: 448, top: 286, bottom: 124);
+        PlaceAtDeck(paperScroll.Area);
         m_addToDeckDropZone = paperScroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = paperScroll.Object.AddArea("Sheet");
         sheet.Fill(left: 32, bottom: 26, right: 32, top: 28);
@@ -216,30 +217,32 @@ public sealed partial class PNL_DeckBuilding
         }
     }
 
-    void AddDraggedTilesAndDropHighlights()
+    void AddDropHighlights()
     {
-        var overlayWhileAddingToDeck = contentRoot.AddArea("DeckDropOverlay");
-        overlayWhileAddingToDeck.Fill();
-        StretchVertically(overlayWhileAddingToDeck.Object.AddCustomPainting(PaintShade, name: "Shade").Area,
-            left: 0, width: 1404, top: 222, bottom: -42);
-        StretchVertically(
-            overlayWhileAddingToDeck.Object.AddCustomPainting(PaintDropHighlight, overhang: 60, "DropHighlight").Area,
-            left: 1438, width: 448, top: 286, bottom: 124);
-        var overlayWhileRemovingFromDeck =
-            contentRoot.AddCustomPainting(PaintDropHighlight, overhang: 60, "CabinetDropOverlay");
-        StretchVertically(overlayWhileRemovingFromDeck.Area, left: 10, width: 1392, top: 226, bottom: -86);
-        var draggedCard = DeckBuilding_Card.AddDraggedCard(contentRoot);
-        (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (draggedCard, draggedCard);
+        var deckDropOverlay = contentRoot.AddArea("DeckDropOverlay").Fill().Object;
+        var cabinetShade = deckDropOverlay.AddCustomPainting(PaintShade, name: "Shade");
+        StretchVertically(cabinetShade.Area, left: 0, width: 1404, top: 222, bottom: -42);
+        var deckHighlight = deckDropOverlay.AddCustomPainting(PaintDropHighlight, overhang: 60, "DropHighlight");
+        PlaceAtDeck(deckHighlight.Area);
+        foreach (var manager in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
+            [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
+            manager.m_darkOverlay = deckDropOverlay;
+        deckDropOverlay.SetActive(false);
+
+        var cabinetHighlight = contentRoot.AddCustomPainting(PaintDropHighlight, overhang: 60, "CabinetDropOverlay");
+        StretchVertically(cabinetHighlight.Area, left: 10, width: 1392, top: 226, bottom: -86);
+        m_deckCardSelectionManager.m_darkOverlay = cabinetHighlight.Object;
+        cabinetHighlight.Object.SetActive(false);
+    }
+
+    void AddDraggedTiles()
+    {
+        m_cardDisplayManager.m_draggedCard = m_deckCardSelectionManager.m_draggedCard =
+            DeckBuilding_Card.AddDraggedCard(contentRoot);
         m_korvuPowerDisplayManager.m_draggedCard =
             AddDraggedTile(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
         m_cardBackDisplayManager.m_draggedCard =
             AddDraggedTile(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
-        foreach (var manager in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
-            [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
-            manager.m_darkOverlay = overlayWhileAddingToDeck.Object;
-        m_deckCardSelectionManager.m_darkOverlay = overlayWhileRemovingFromDeck.Object;
-        overlayWhileAddingToDeck.Object.SetActive(false);
-        overlayWhileRemovingFromDeck.Object.SetActive(false);
 
         DeckBuilding_CardBase AddDraggedTile(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
         {
@@ -251,6 +254,9 @@ public sealed partial class PNL_DeckBuilding
             return tile;
         }
     }
+
+    static void PlaceAtDeck(RectTransform area) =>
+        StretchVertically(area, left: 1438, width: 448, top: 286, bottom: 124);
 
     static void StretchVertically(RectTransform area, float left, float width, float top, float bottom) =>
         area.SetAnchorsAndMargins(default, new(0, 1), left, bottom, right: -left - width, top);

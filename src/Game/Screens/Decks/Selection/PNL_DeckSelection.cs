@@ -8,18 +8,25 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows the player's decks in a harbour, with a boat for each Korvu.</summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
-    const float HiddenHarbourHeight = 324, BoatsTopMargin = 116, BoatsBottomMargin = 104;
+    /// <summary>
+    /// With few decks, the whole harbour moves down by up to this distance, so its painting begins above the screen.
+    /// </summary>
+    const float MaxHarbourShift = 324;
 
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
-    RectTransform harbour = null!, boats = null!;
+    RectTransform harbourAndBoats = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
         {
-            panel.harbour = panel.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour").Area;
-            panel.boats = panel.Object.AddArea("Decks");
-            panel.PlaceHarbourAndBoats(downwardShift: 0);
-            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.boats.Object);
+            panel.harbourAndBoats = panel.Object.AddArea("Harbour And Boats");
+            panel.harbourAndBoats.Fill();
+            var harbour = panel.harbourAndBoats.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour);
+            harbour.Area.SetAnchorsAndMargins(new(0, 1), Vector2.One,
+                left: -60, bottom: -1460, right: -60, top: -MaxHarbourShift);
+            var boats = panel.harbourAndBoats.Object.AddArea("Decks");
+            boats.Fill(left: 24, bottom: 104, right: 16, top: 116);
+            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(boats.Object);
             var sign = panel.Object.AddWoodBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.PlaceTopLeft(136, 14, 420, 96);
             sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TextStyle.Title).Area.Fill(32, 4, 32, 8);
@@ -81,17 +88,8 @@ public sealed class PNL_DeckSelection : UIPanel
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
-        var unusedHeight = this.Area.Size.Y - BoatsTopMargin - BoatsBottomMargin
+        var unusedHeight = m_deckSelectionManager.Area.Size.Y
             - m_deckSelectionManager.RowCount * DeckBuilding_KorvuDecksScrollItem.Height;
-        PlaceHarbourAndBoats(downwardShift: Math.Clamp(unusedHeight / 2, 0, HiddenHarbourHeight));
-    }
-
-    void PlaceHarbourAndBoats(float downwardShift)
-    {
-        const float distanceFromScreenTopToHarbourBottom = 1460;
-        harbour.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: -60,
-            bottom: -distanceFromScreenTopToHarbourBottom - downwardShift,
-            right: -60, top: downwardShift - HiddenHarbourHeight);
-        boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + downwardShift);
+        harbourAndBoats.AnchoredPosition = new(0, -Math.Clamp(unusedHeight / 2, 0, MaxHarbourShift));
     }
 }

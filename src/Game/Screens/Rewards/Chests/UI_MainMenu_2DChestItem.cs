@@ -170,12 +170,12 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     internal static RarityTableData GetRarityTableData(ChestRewardData chest)
     {
-        // Golden cards are left out, because the chances of the standard cards already add up to 100%.
-        var chancesByRarity = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
+        const float standardCardsTotalChance = 1000;
+        var standardCardsByRarity = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance)
             .Where(static entry => !entry.goldCard).ToLookup(static entry => entry.cardRarity);
         return new([.. Enumerable.Range(0, 4).Select(rarity => new RarityTableData.RarityTableEntry(
             new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)rarity}"),
-            chancesByRarity[rarity].Sum(static entry => entry.chance) / 1000f))]);
+            standardCardsByRarity[rarity].Sum(static entry => entry.chance) / standardCardsTotalChance))]);
     }
 
     ChestRewardData ChestData => ChestService.instance.allChestData.rewardsData[currentChest!.ChestRarity];

@@ -8,21 +8,22 @@ static class FestivalTable
     const float Width = 3.6f, Depth = 2.2f, Height = 0.8f;
     const float PixelsPerUnit = 430;
 
-    const float TextureWidth = Width * PixelsPerUnit, CenterX = TextureWidth / 2, ClothHalfWidth = 480, HemWidth = 22;
-
+    // The camera sees the top from a low angle, so the top needs less detail from front to back.
     const float TopTextureHeightScale = 0.3f;
+
+    const float TextureWidth = Width * PixelsPerUnit, CenterX = TextureWidth / 2, ClothHalfWidth = 480, HemWidth = 22;
 
     static readonly SKColor WoodColor = Palette.Lacquer.ToSkia(), ClothColor = Skia.Hex("#6C2CC4");
 
     public static void AddTo(SceneObject stage, int order)
     {
         AddSide("Top", Shapes.HorizontalPlane(), position: default, size: new(Width, 1, Depth),
-            pictureHeightInUnits: Depth, TopTextureHeightScale, PaintTop);
+            textureHeight: Depth * PixelsPerUnit * TopTextureHeightScale, PaintTop);
         AddSide("Front", Shapes.VerticalPlane(), position: new(0, -Height / 2, -Depth / 2),
-            size: new(Width, Height, 1), pictureHeightInUnits: Height, textureHeightScale: 1, PaintFront);
+            size: new(Width, Height, 1), textureHeight: Height * PixelsPerUnit, PaintFront);
 
-        void AddSide(string name, Mesh mesh, Vector3 position, Vector3 size,
-            float pictureHeightInUnits, float textureHeightScale, Action<SKCanvas> paint) =>
+        void AddSide(string name, Mesh mesh, Vector3 position, Vector3 size, float textureHeight,
+            Action<SKCanvas> paint) =>
             new SceneObject($"Table {name}", stage)
             {
                 Layer = stage.Layer, LocalPosition = position, LocalScale = size,
@@ -34,11 +35,7 @@ static class FestivalTable
                     {
                         Blend = SurfaceBlend.Transparent,
                         MainTexture = Texture.PaintInBackground($"Table {name}", (int)TextureWidth,
-                            (int)(pictureHeightInUnits * PixelsPerUnit * textureHeightScale), canvas =>
-                            {
-                                canvas.Scale(1, textureHeightScale);
-                                paint(canvas);
-                            }),
+                            (int)textureHeight, paint),
                     };
                 });
     }
@@ -46,6 +43,7 @@ static class FestivalTable
     static void PaintTop(SKCanvas canvas)
     {
         const float bottomY = Depth * PixelsPerUnit;
+        canvas.Scale(1, TopTextureHeightScale);
         canvas.Clear(Skia.Ink);
         using var wood = Skia.Polygon(new(7, 24), new(TextureWidth - 7, 24),
             new(TextureWidth - 7, bottomY + 40), new(7, bottomY + 40));

@@ -13,8 +13,8 @@ public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
 
-    // LandTime, OpenTime and EndTime are moments, in seconds from the start of the animation.
-    const float LandTime = 0.4f, OpenTime = 2.35f, SquashDuration = 0.24f, EndTime = 3.3f,
+    // LandTime, JustBeforeOpenTime, OpenTime and EndTime are moments, in seconds from the start of the animation.
+    const float LandTime = 0.4f, JustBeforeOpenTime = OpenTime - 0.24f, OpenTime = 2.35f, EndTime = 3.3f,
         FlashDuration = 0.35f, ChestYaw = 16, ChestScale = 1.25f, OpenLidAngle = 104;
 
     static readonly float[] ShakeTimes = [0.85f, 1.3f, 1.75f];
@@ -150,7 +150,7 @@ public sealed partial class RT_RewardOpening
                 }, Ease.Linear).SignalAt(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return timeline
-                .Animate(OpenTime - SquashDuration, OpenTime,
+                .Animate(JustBeforeOpenTime, OpenTime,
                     progress => model.LocalScale = GetSquashedScale(0.3f * progress), Ease.OutQuad)
                 .Animate(OpenTime, OpenTime + 0.5f,
                     progress => model.LocalScale = GetSquashedScale(0.3f * (1 - progress)), Ease.OutElastic)

@@ -50,13 +50,12 @@ public sealed partial class RT_RewardOpening : Component
         Play(cardPackDirectorGroup.director, OnSequenceFinished);
     }
 
-    /// <summary>Skips to the moment when the chest or the pack opens, or to the end if it is open already.</summary>
+    /// <summary>Skips to just before the chest or the pack opens, or to the end if it is open already.</summary>
     public void SkipAhead()
     {
         if (currentTimeline is not { IsPlaying: true })
             return;
-        var squashStartTime = OpenTime - SquashDuration;
-        currentTimeline.CurrentTime = currentTimeline.CurrentTime < squashStartTime ? squashStartTime : EndTime;
+        currentTimeline.CurrentTime = currentTimeline.CurrentTime < JustBeforeOpenTime ? JustBeforeOpenTime : EndTime;
         endRoutine?.Stop();
         endRoutine = StartRoutine(SequenceEnded(currentTimeline.Length - currentTimeline.CurrentTime, onFinished));
     }

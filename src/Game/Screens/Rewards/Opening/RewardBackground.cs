@@ -30,7 +30,7 @@ sealed record RewardBackground : Artwork
     }
 
     static void PaintHousesAndBushes(SKCanvas canvas, SKRect area, float groundY, float houseSize,
-        SKColor lightColor, SKColor darkColor, SKColor? windowColor, int seed)
+        SKColor topColor, SKColor bottomColor, SKColor? windowColor, int seed)
     {
         var random = new Random(seed);
         for (var x = area.Left - 40; x < area.Right + houseSize;
@@ -40,33 +40,31 @@ sealed record RewardBackground : Artwork
             for (var floor = 0; floor < floorCount; floor++)
             {
                 var top = groundY - (floor + 1) * houseSize * 0.42f;
-                var scaleX = houseSize * 0.36f * (1 - floor * 0.2f);
+                var windowWidth = houseSize * 0.144f * (1 - floor * 0.2f);
                 using (var wall =
-                    Skia.RoundRect(Skia.Rect(x - scaleX * 0.76f, top, scaleX * 1.52f, houseSize * 0.5f), 4))
-                    canvas.FillWithGradient(wall, lightColor, darkColor);
+                    Skia.RoundRect(Skia.Rect(x - windowWidth * 1.9f, top, windowWidth * 3.8f, houseSize * 0.5f), 4))
+                    canvas.FillWithGradient(wall, topColor, bottomColor);
                 using var roof = Skia.Path(path =>
                 {
-                    path.MoveTo(x - scaleX * 1.2f, top + 6);
-                    path.QuadTo(Skia.Point(x - scaleX * 0.6f, top - 4),
-                        Skia.Point(x - scaleX * 0.4f, top - houseSize * 0.16f));
-                    path.LineTo(x + scaleX * 0.4f, top - houseSize * 0.16f);
-                    path.QuadTo(Skia.Point(x + scaleX * 0.6f, top - 4),
-                        Skia.Point(x + scaleX * 1.2f, top + 6));
+                    path.MoveTo(x - windowWidth * 3, top + 6);
+                    path.QuadTo(Skia.Point(x - windowWidth * 1.5f, top - 4),
+                        Skia.Point(x - windowWidth, top - houseSize * 0.16f));
+                    path.LineTo(x + windowWidth, top - houseSize * 0.16f);
+                    path.QuadTo(Skia.Point(x + windowWidth * 1.5f, top - 4), Skia.Point(x + windowWidth * 3, top + 6));
                     path.Close();
                 });
-                canvas.FillWithGradient(roof, lightColor.Lighten(0.16f), darkColor);
-                if (windowColor is not { } litColor || random.Next(3) == 0)
+                canvas.FillWithGradient(roof, topColor.Lighten(0.16f), bottomColor);
+                if (windowColor is not { } color || random.Next(3) == 0)
                     continue;
-                foreach (var offset in (ReadOnlySpan<float>)[-0.36f, 0.36f])
+                foreach (var windowLeft in (ReadOnlySpan<float>)[x - windowWidth * 1.4f, x + windowWidth * 0.4f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + offset * scaleX - scaleX * 0.2f, top + houseSize * 0.13f,
-                            scaleX * 0.4f, houseSize * 0.17f), 4);
-                    canvas.FillWithGradient(window, litColor.Lighten(0.3f), litColor);
+                        Skia.Rect(windowLeft, top + houseSize * 0.13f, windowWidth, houseSize * 0.17f), 4);
+                    canvas.FillWithGradient(window, color.Lighten(0.3f), color);
                 }
             }
         }
-        using var bushPaint = new SKPaint { IsAntialias = true, Color = darkColor };
+        using var bushPaint = new SKPaint { IsAntialias = true, Color = bottomColor };
         for (var x = area.Left; x < area.Right + 60; x += 46)
             canvas.DrawCircle(x, groundY + 22, 34 + random.Next(16), bushPaint);
         canvas.DrawRect(area.Left, groundY + 18, area.Width, 300, bushPaint);

@@ -24,7 +24,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         }
         // The front shows the lower half of the pack's usual picture, but without the Korvu.
         using (var front = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
-            design.Draw(canvas, front, height: Height * 2, korvuHeight: 0);
+            design.Draw(canvas, front, height: Height * 2, korvuScale: 0);
         canvas.DrawGlow(0, -Height, radius: HalfWidth, Skia.Hex("#FFF0A8"), strength: 0.7f);
 
         canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);
@@ -39,7 +39,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         canvas.DrawShadow(strip, size: 8, strength: 0.5f);
         canvas.Stroke(strip, Skia.Ink, width: 9);
         canvas.ClipPath(strip, antialias: true);
-        PackDesign.DrawSealedEdge(canvas, y: -StripHeight - 8, design.LightColor, design.DarkColor);
+        design.DrawSealedEdge(canvas, y: -StripHeight - 8);
     }
 
     static SKPath CreatePackShape(float height, float toothHeight, int seed) => Skia.Path(path =>

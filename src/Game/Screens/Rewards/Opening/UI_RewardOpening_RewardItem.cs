@@ -79,20 +79,20 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
         IsTrembling = false;
         (rewardBack.LocalPosition, rewardBack.LocalScale) = (Vector3.Zero, Vector3.One);
         OnFlippingStarted();
-        ScaleWidth(rewardBack, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
-        ScaleWidth(highlightParent, 0, cardFlipTimings.firstHalfCardFlipDuration,
+        yield return ScaleWidth(rewardBack, 0, cardFlipTimings.firstHalfCardFlipDuration,
             cardFlipTimings.firstHalfCardFlipCurve);
-        yield return Wait.Seconds(cardFlipTimings.firstHalfCardFlipDuration);
         rewardBack.SetActive(false);
-        ScaleWidth(reward, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
-        ScaleWidth(highlightParent, 1, cardFlipTimings.secondHalfCardFlipDuration,
+        yield return ScaleWidth(reward, 1, cardFlipTimings.secondHalfCardFlipDuration,
             cardFlipTimings.secondHalfCardFlipCurve);
-        yield return Wait.Seconds(cardFlipTimings.secondHalfCardFlipDuration);
         FlipParticle?.SetActive(true);
         OnAllRewardsFlipped?.Invoke();
         OnFlippedEnded();
-    }
 
-    static void ScaleWidth(SceneObject? part, float scale, float seconds, EaseDelegate curve) =>
-        part?.ScaleTo(new Vector3(scale, 1, 1), seconds).WithEase(curve);
+        WaitCondition ScaleWidth(SceneObject visibleSide, float scale, float seconds, EaseDelegate curve)
+        {
+            visibleSide.ScaleTo(new Vector3(scale, 1, 1), seconds).WithEase(curve);
+            highlightParent?.ScaleTo(new Vector3(scale, 1, 1), seconds).WithEase(curve);
+            return Wait.Seconds(seconds);
+        }
+    }
 }

@@ -17,16 +17,17 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 
     protected override void DrawPicture(SKCanvas canvas)
     {
-        var bitmapScale = canvas.TotalMatrix.ScaleX * PackScale;
+        var canvasScale = canvas.TotalMatrix.ScaleX;
+        var bitmapScale = canvasScale * PackScale;
         var bitmaps = Packs.Distinct().ToDictionary(static type => type, type => PaintPack(type, bitmapScale));
         foreach (var (type, (x, y, angle)) in Packs.Zip(packPositions[^Packs.Length..]))
         {
             using var restore = new SKAutoCanvasRestore(canvas);
             var bitmap = bitmaps[type];
             canvas.Translate(x, y);
-            // The bitmap already has its final size, so the scale of the canvas is undone.
-            canvas.Scale(1 / canvas.TotalMatrix.ScaleY);
             canvas.RotateDegrees(angle);
+            // The bitmap already has its final size.
+            canvas.Scale(1 / canvasScale);
             canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackBitmapMargin * bitmapScale,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }

@@ -46,25 +46,22 @@ sealed record PackDesign(
     }
 
     /// <summary>The origin of the canvas must be the middle of the pack's bottom edge.</summary>
-    /// <param name="korvuHeight">
-    /// Can be less than <see cref="RelativeKorvuHeight"/> says. 0 leaves out the Korvu.
-    /// </param>
-    public void Draw(SKCanvas canvas, SKPath packShape, float height, float korvuHeight)
+    public void Draw(SKCanvas canvas, SKPath packShape, float height, float korvuScale = 1)
     {
-        var (lightColor, darkColor) = (LightColor, DarkColor);
+        var korvuHeight = height * korvuScale * RelativeKorvuHeight;
         canvas.Stroke(packShape, Skia.Ink, 12);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
-            [lightColor, darkColor, lightColor.Mix(darkColor, 0.3f), darkColor.Darken(0.15f),
-                lightColor.Mix(darkColor, 0.5f)],
+            [LightColor, DarkColor, LightColor.Mix(DarkColor, 0.3f), DarkColor.Darken(0.15f),
+                LightColor.Mix(DarkColor, 0.5f)],
             [0, 0.32f, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp))
         using (var gradientPaint = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(packShape, gradientPaint);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(packShape, antialias: true);
-            canvas.DrawRays(0, -height * 0.52f, radius: 330, lightColor.Lighten(0.6f), rayCount: 14, strength: 0.45f);
-            canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, lightColor.Lighten(0.8f), strength: 0.9f);
-            DrawSealedEdge(canvas, -height - 10, lightColor, darkColor);
+            canvas.DrawRays(0, -height * 0.52f, radius: 330, LightColor.Lighten(0.6f), rayCount: 14, strength: 0.45f);
+            canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, LightColor.Lighten(0.8f), strength: 0.9f);
+            DrawSealedEdge(canvas, -height - 10);
         }
         if (!IsKorvuInFrontOfBand)
             DrawKorvu(canvas, korvuHeight, feetY: -76, clipBottomY: -90);
@@ -81,11 +78,11 @@ sealed record PackDesign(
             }))
             {
                 canvas.Stroke(band, Skia.Ink, 9);
-                canvas.FillWithGradient(band, darkColor.Mix(lightColor, 0.15f), darkColor.Darken(0.35f));
-                canvas.DrawBevel(band, width: 5, lightColor.Lighten(0.6f).WithOpacity(0.8f),
+                canvas.FillWithGradient(band, DarkColor.Mix(LightColor, 0.15f), DarkColor.Darken(0.35f));
+                canvas.DrawBevel(band, width: 5, LightColor.Lighten(0.6f).WithOpacity(0.8f),
                     Skia.Ink.WithOpacity(0.2f));
             }
-            DrawSealedEdge(canvas, -26, lightColor, darkColor);
+            DrawSealedEdge(canvas, -26);
             using var highlight =
                 Skia.Polygon(Skia.Point(-Width * 0.5f, -height * 0.62f), Skia.Point(-Width * 0.08f, -height - 10),
                     Skia.Point(Width * 0.08f, -height - 10), Skia.Point(-Width * 0.5f, -height * 0.42f));
@@ -107,21 +104,19 @@ sealed record PackDesign(
         if (korvuHeight <= 0)
             return;
         using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(korvuHeight, 352) - 120,
-            Width / 2 + 30, clipBottomY));
+        canvas.ClipRect(new SKRect(-Width / 2 - 30, -korvuHeight - 120, Width / 2 + 30, clipBottomY));
         new Cutout(LoadKorvu()) { OutlineWidth = 4, ShadowSize = 10 }
-            .Paint(canvas, SKRect.Create(-korvuHeight, feetY - korvuHeight,
-                korvuHeight * 2, korvuHeight));
+            .Paint(canvas, SKRect.Create(-korvuHeight, feetY - korvuHeight, korvuHeight * 2, korvuHeight));
     }
 
-    public static void DrawSealedEdge(SKCanvas canvas, float y, SKColor lightColor, SKColor darkColor)
+    public void DrawSealedEdge(SKCanvas canvas, float y)
     {
         using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), radius: 0);
-        canvas.FillWithGradient(strip, lightColor.Lighten(0.35f).WithOpacity(0.85f),
-            lightColor.Mix(darkColor, 0.4f).WithOpacity(0.95f));
+        canvas.FillWithGradient(strip, LightColor.Lighten(0.35f).WithOpacity(0.85f),
+            LightColor.Mix(DarkColor, 0.4f).WithOpacity(0.95f));
         using var foldPaint = new SKPaint
         {
-            IsAntialias = true, StrokeWidth = 2.4f, Color = darkColor.Darken(0.3f).WithOpacity(0.5f),
+            IsAntialias = true, StrokeWidth = 2.4f, Color = DarkColor.Darken(0.3f).WithOpacity(0.5f),
         };
         for (var x = -Width / 2; x < Width / 2; x += 7.5f)
             canvas.DrawLine(x, y, x, y + 36, foldPaint);

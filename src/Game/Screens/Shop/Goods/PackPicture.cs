@@ -13,8 +13,7 @@ sealed record PackPicture(CardPackType PackType) : ShopItemPicture
     {
         using var shape = CreateShape();
         canvas.DrawShadow(shape, size: 22, strength: 0.6f);
-        var design = PackDesign.ForPack(PackType);
-        design.Draw(canvas, shape, Height, korvuHeight: Height * design.RelativeKorvuHeight);
+        PackDesign.ForPack(PackType).Draw(canvas, shape, Height);
         if (PackType == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])

@@ -13,7 +13,7 @@ public partial class PNL_ShopPurchasePagePopup
         {
             var descriptionTray = AddSharedWidgets(panel);
             RectTransform.Of(descriptionTray).SizeDelta = new(620, 546);
-            panel.bundleContentsRow = BundleContents.AddTo(descriptionTray);
+            panel.bundleItemPictures = BundleItemPictures.AddTo(descriptionTray);
         });
 
     /// <summary>Adds the widgets that <see cref="PNL_SubCategoryPurchasePage"/> has as well.</summary>

@@ -18,7 +18,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 
     ShopService? shopService;
     UILocLabelBase balanceLabel = null!;
-    BundleContents? bundleContentsRow;
+    BundleItemPictures? bundleItemPictures;
 
     static Currency Currency => ServerService.User.Currency;
 
@@ -128,12 +128,12 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         descriptionHeading.Set(item.purchasePageDescriptionHeading,
             item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
         item.PopulateDescriptionBody(descriptionBody);
-        if (bundleContentsRow is null)
+        if (bundleItemPictures is null)
             return;
         var bundleItems = (item as BundleItemData)?.bundleItems ?? [];
-        bundleContentsRow.Show(bundleItems);
+        bundleItemPictures.Show(bundleItems);
         descriptionBody.Area.Fill(left: 34, bottom: 24, right: 34,
-            top: bundleItems.Count > 0 ? BundleContents.DescriptionTop : DescriptionTop);
+            top: DescriptionTop + (bundleItems.Count > 0 ? BundleItemPictures.Height + 20 : 0));
     }
 
     protected override void OnInit()

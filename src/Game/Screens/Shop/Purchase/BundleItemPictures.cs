@@ -1,17 +1,17 @@
 namespace Korvu.Game.Screens.Shop;
 
-sealed class BundleContents : Component
+sealed class BundleItemPictures : Component
 {
-    public const float DescriptionTop = 386;
+    public const float Height = 290;
 
-    public static BundleContents AddTo(SceneObject paper)
+    public static BundleItemPictures AddTo(SceneObject paper)
     {
         var row = paper.AddArea("Contents");
-        row.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 50, bottom: -DescriptionTop + 18, right: 50, top: 78);
+        row.SetAnchorsAndMargins(new(0, 1), Vector2.One, left: 50, bottom: -78 - Height, right: 50, top: 78);
         row.Object.Add<StackLayout>(
             static layout => (layout.IsRow, layout.ChildrenHaveEqualLength, layout.StretchesChildren, layout.Spacing) =
                 (true, true, true, new(14)));
-        return row.Object.Add<BundleContents>();
+        return row.Object.Add<BundleItemPictures>();
     }
 
     public void Show(IEnumerable<ShopBundleItem> items)

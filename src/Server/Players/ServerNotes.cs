@@ -3,12 +3,12 @@ using Newtonsoft.Json;
 namespace Korvu.Server.Players;
 
 /// <summary>What the server has already granted and counted for a player.</summary>
-public sealed class Milestones
+public sealed class ServerNotes
 {
     public bool TutorialChestGranted { get; set; }
 
     [JsonProperty("QuestsOthersWaitFor")]
-    public HashSet<int> ClaimedPrerequisites { get; set; } = [];
+    public HashSet<int> ClaimedQuestsThatUnlockOthers { get; set; } = [];
 
     /// <summary>The id of the last report about quests. The game repeats a report if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
@@ -16,12 +16,15 @@ public sealed class Milestones
     [JsonProperty("LastMatch")]
     public long AllMatchesCountedUntil { get; set; }
 
-    /// <summary>A match is undecided as long as it has no verdict.</summary>
+    /// <summary>
+    /// The start times of counted matches. <see cref="AllMatchesCountedUntil"/> replaces them once every match has a
+    /// verdict.
+    /// </summary>
     [JsonProperty("MatchesAhead")]
-    public HashSet<long> StartsOfCountedMatchesAfterUndecidedOne { get; set; } = [];
+    public HashSet<long> CountedMatchStarts { get; set; } = [];
 
     public bool IsMatchCounted(long matchStart) =>
-        matchStart <= AllMatchesCountedUntil || StartsOfCountedMatchesAfterUndecidedOne.Contains(matchStart);
+        matchStart <= AllMatchesCountedUntil || CountedMatchStarts.Contains(matchStart);
 
     [JsonProperty("MissedAnEnd")]
     public bool HasDefeatToAnnounce { get; set; }

@@ -1,9 +1,8 @@
-using System.Diagnostics;
 using Korvu.Game.Startup;
 
 namespace Korvu.Game.Tests.Startup;
 
-public class LinkPipeTests
+public class LinkTests
 {
     [Fact]
     public void Links_are_registered_again_only_if_the_games_path_has_changed()
@@ -34,14 +33,8 @@ public class LinkPipeTests
         using var world = new World();
         Assert.True(SingleInstance.TryStart(link: "", folder));
         _ = LinkPipe.Listen(world, folder);
-        // Try again if the running game does not answer in time, because TryStart returns true in this case as well.
-        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart(link: "", folder),
-            TimeSpan.FromMinutes(1)));
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            world.RunFrame(0);
-            return world.Screen.ShouldComeToFront;
-        }, TimeSpan.FromMinutes(1)));
+        Assert.False(SingleInstance.TryStart(link: "", folder));
+        RunUntil(world, () => world.Screen.ShouldComeToFront);
     }
 
     [Fact]
@@ -56,11 +49,15 @@ public class LinkPipeTests
         _ = LinkPipe.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
-            Assert.True(SpinWait.SpinUntil(() => LinkPipe.TrySend(link, folder), TimeSpan.FromMinutes(1)));
-            for (var clock = Stopwatch.StartNew(); receivedLinks.LastOrDefault() != link
-                && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
-                world.RunFrame(0);
-            Assert.Equal(link, receivedLinks.Last());
+            Assert.True(LinkPipe.TrySend(link, folder));
+            RunUntil(world, () => receivedLinks.LastOrDefault() == link);
         }
     }
+
+    static void RunUntil(World world, Func<bool> isDone) =>
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.RunFrame(0);
+            return isDone();
+        }, TimeSpan.FromMinutes(1)));
 }
