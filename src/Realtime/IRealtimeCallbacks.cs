@@ -10,7 +10,7 @@ public interface IRealtimeCallbacks
 
     void OnDisconnected(DisconnectCause cause) { }
 
-    /// <summary>Messages that arrive while the player is in a room are never reported.</summary>
+    /// <summary>Called when the server has stored a challenge to the player, unless the player is in a room.</summary>
     void OnInboxMessage() { }
 
     void OnCreatedRoom() { }

@@ -92,11 +92,11 @@ public sealed partial class RealtimeClient
         {
             if (data.Code == ReconnectedCode && data.Sender != ownActorNumber)
                 RequestMissingEvents(data.Sender);
-            ConfirmAndResendMissing(data.Sender, receivedCount);
+            ResendMissingEvents(data.Sender, receivedCount);
         }
         else if (data.Code == ConfirmationRequestCode && data.Sender == ownActorNumber)
             // The client also sends events to itself. Those that have not arrived before this request are missing.
-            ConfirmAndResendMissing(ownActorNumber, history.CountReceived(ownActorNumber));
+            ResendMissingEvents(ownActorNumber, history.CountReceived(ownActorNumber));
         else if (data.Code == ConfirmationRequestCode)
             // RequestMissingEvents also confirms the events that have arrived.
             RequestMissingEvents(data.Sender);
@@ -156,7 +156,7 @@ public sealed partial class RealtimeClient
         roomService!.RaiseAsync(
             messageCode, PackedData.Value(history.CountReceived(actorNumber)), [new(actorNumber, EventNumber: 0)]);
 
-    void ConfirmAndResendMissing(int receiver, int receivedCount)
+    void ResendMissingEvents(int receiver, int receivedCount)
     {
         history.Confirm(receiver, receivedCount);
         foreach (var (eventNumber, code, content) in history.GetSentEvents(receiver, receivedCount))
@@ -178,7 +178,7 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } oldRoom || newRoom.Version <= oldRoom.Version)
             return;
-        var newlyAppliedChangeCount = CountAppliedChanges(newRoom) - CountAppliedChanges(oldRoom);
+        var newlyAppliedChangeCount = CountOwnAppliedChanges(newRoom) - CountOwnAppliedChanges(oldRoom);
         pendingChangeRequests.RemoveRange(0, Math.Min(pendingChangeRequests.Count, newlyAppliedChangeCount));
         room = newRoom;
         callbacks.RaiseChanges(oldRoom, newRoom);

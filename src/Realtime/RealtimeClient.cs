@@ -166,7 +166,10 @@ public sealed partial class RealtimeClient : IRoomListener
             };
     }
 
-    /// <summary>The first seeds of the match arrive in <see cref="IRealtimeCallbacks.OnSeedsReceived"/>.</summary>
+    /// <summary>
+    /// Requests the first <paramref name="count"/> seeds of the match. They arrive in
+    /// <see cref="IRealtimeCallbacks.OnSeedsReceived"/>.
+    /// </summary>
     public void RequestSeeds(int count)
     {
         requestedSeedCount = count;
@@ -203,14 +206,14 @@ public sealed partial class RealtimeClient : IRoomListener
         if (bytes.Length > RoomEndpoint.MaxEventBytes)
             return false;
         var copy = RealtimeFormat.Read<T>(bytes);
-        var changeNumber = CountAppliedChanges(room!) + pendingChangeRequests.Count;
+        var changeNumber = CountOwnAppliedChanges(room!) + pendingChangeRequests.Count;
         pendingChangeRequests.Add(() => sendRequest(changeNumber, copy));
         if (!isReconnecting)
             sendRequest(changeNumber, copy);
         return true;
     }
 
-    int CountAppliedChanges(Room checkedRoom) => checkedRoom.Find(ownActorNumber)?.Changes ?? 0;
+    int CountOwnAppliedChanges(Room checkedRoom) => checkedRoom.Find(ownActorNumber)?.Changes ?? 0;
 
     void SetState(ClientState state)
     {

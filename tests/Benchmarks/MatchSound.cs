@@ -20,7 +20,7 @@ public sealed class MatchSound : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, "Match", 640, 360);
-        // By default, only loops are played without an audio device.
+        // Without an audio device, as here, short sounds are skipped by default.
         world.Audio.PlaysShortSounds = true;
         Exhibits.Open("battle", world);
         string[] groupNames = ["Music", "Ambience", "Sfx", "UI", "Voice"];

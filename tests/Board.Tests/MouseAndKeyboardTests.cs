@@ -123,7 +123,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
                     {
                         new(new(ownId, puppy, instanceID: 5), life: -2)
                         {
-                            IsPurified = true, LostKeywords = [CardPassivesEnum.Block],
+                            HasLostAllAbilities = true, LostKeywords = [CardPassivesEnum.Block],
                         },
                     },
                 },

@@ -9,7 +9,7 @@ public sealed class AudioTests : IDisposable
 {
     readonly World world = new();
 
-    // By default, only loops are played without an audio device.
+    // Without an audio device, as here, short sounds are skipped by default.
     public AudioTests() => world.Audio.PlaysShortSounds = true;
 
     public void Dispose() => world.Dispose();

@@ -40,7 +40,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_object_stays_alive_until_the_next_frame()
+    public void A_destroyed_object_stays_alive_until_the_end_of_the_frame()
     {
         var parent = new SceneObject("parent");
         var component = new SceneObject("child", parent).Add<RecordingComponent>();
@@ -131,7 +131,7 @@ public sealed class WorldTests : IDisposable
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        DeactivateAt("after the second step");
+        DeactivateIfTimeIs("after the second step");
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);
 
@@ -139,9 +139,9 @@ public sealed class WorldTests : IDisposable
         {
             try
             {
-                DeactivateAt("first step");
+                DeactivateIfTimeIs("first step");
                 yield return null;
-                DeactivateAt("second step");
+                DeactivateIfTimeIs("second step");
                 yield return null;
             }
             finally
@@ -150,7 +150,7 @@ public sealed class WorldTests : IDisposable
             }
         }
 
-        void DeactivateAt(string time)
+        void DeactivateIfTimeIs(string time)
         {
             if (time == timeOfDeactivation)
                 host.Object.SetActive(false);

@@ -114,9 +114,9 @@ class Battle : IMatchEnvironment
 
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
-    public void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget) =>
+    public void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? targetOfDrawnCard) =>
         Log.Add($"{player.photonID} drew {card.cardId.id}" + (card.markForDeath ? " burned" : "")
-            + (abilityTarget is null ? "" : $" at {abilityTarget.cardId.id}"));
+            + (targetOfDrawnCard is null ? "" : $" at {targetOfDrawnCard.cardId.id}"));
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         Log.Add($"{player.photonID} fatigue {currentFatigueCount}");

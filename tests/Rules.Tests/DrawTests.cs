@@ -124,7 +124,7 @@ public class DrawTests
     }
 
     [Fact]
-    public void A_draw_that_is_delayed_until_a_turn_starts_does_not_change_that_turns_random_numbers()
+    public void A_delayed_draw_from_one_turn_does_not_change_the_random_numbers_of_the_next_turn()
     {
         var (device, deviceWithoutDraw) = (new Battle(isReferee: false), new Battle(isReferee: false));
         device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, nonRandom: false));

@@ -13,7 +13,7 @@ public sealed class RewardTests
 
     [Theory]
     [InlineData(3, 4)]
-    // 2.5 is rounded to the even number.
+    // Half of the cost, 2.5, is rounded to the even number.
     [InlineData(2, 2)]
     [InlineData(1, 1)]
     [InlineData(0.4, 0)]

@@ -32,11 +32,11 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         await SetTimeZoneAsync(player, hoursAheadOfUtc: 2);
         await GetQuestsAsync(player);
 
-        // This midnight brings new daily quests.
+        // Midnight at UTC+2 brings new daily quests.
         server.Time.Now += TimeSpan.FromHours(1);
         await SetTimeZoneAsync(player, hoursAheadOfUtc: 1);
         await GetQuestsAsync(player);
-        // It is midnight again in the new time zone.
+        // An hour later, midnight at UTC+1 brings no new quests.
         server.Time.Now += TimeSpan.FromHours(1);
         var quests = await GetQuestsAsync(player);
         Assert.Equal((2, 1),
@@ -136,7 +136,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
             // The server does this when a match ends.
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.PendingQuestProgress.AllowQuestProgress(stat);
+                player.PendingQuestProgress.AddConfirmed(stat);
 
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);

@@ -2,9 +2,9 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <param name="thinPart">Where the frame is thin, because fighters appear in front of it.</param>
+    /// <param name="partBehindFighters">The frame is thinner here.</param>
     public Props PaperWallFrame(float from, float to, float postSpacing, string woodColor, string barColor,
-        (float From, float To) opening, (float From, float To) thinPart)
+        (float From, float To) opening, (float From, float To) partBehindFighters)
     {
         const float sillY = 0.62f, topBeamY = 3.62f;
         Box(new((from + to) / 2, sillY / 2, 0), new(to - from, sillY, 0.2f), woodColor);
@@ -12,7 +12,7 @@ sealed partial class Props
         Box(new((from + to) / 2, topBeamY + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), woodColor);
         for (var x = from; x <= to + 0.1f; x += postSpacing)
         {
-            if (x < thinPart.From || x > thinPart.To)
+            if (x < partBehindFighters.From || x > partBehindFighters.To)
                 Box(new(x, 2.4f, -0.06f), new(0.3f, 4.8f, 0.34f), woodColor);
             else
                 Box(new(x, (sillY + topBeamY) / 2, 0), new(0.15f, topBeamY - sillY, 0.06f), barColor);
@@ -21,7 +21,7 @@ sealed partial class Props
                 var barX = x + i * postSpacing / 6;
                 if (barX > opening.From && barX < opening.To)
                     continue;
-                if (i != 3 && barX > thinPart.From && barX < thinPart.To && i % 2 == 0)
+                if (i != 3 && barX > partBehindFighters.From && barX < partBehindFighters.To && i % 2 == 0)
                     continue;
                 Box(new(barX, (sillY + topBeamY) / 2, 0),
                     new(i == 3 ? 0.13f : 0.045f, topBeamY - sillY, 0.05f), barColor);

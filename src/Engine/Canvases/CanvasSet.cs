@@ -38,7 +38,7 @@ public sealed class CanvasSet
     public bool PaintsAsync { get; set; }
 
     /// <summary>Whether the last frame on the screen had gaps.</summary>
-    internal bool HasMissingPictures { get; set; }
+    internal bool HasMissingPictures { get; private set; }
 
     public async Task WaitUntilPainted()
     {
@@ -65,6 +65,8 @@ public sealed class CanvasSet
             ArtworkCache.PaintAhead(artworkKeys);
         }).Forget();
     }
+
+    internal void PrepareScreenFrame() => HasMissingPictures = PrepareFrame();
 
     /// <summary>Returns whether pictures are missing.</summary>
     internal bool PrepareFrame()

@@ -16,6 +16,8 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public bool Contains(Vector2 point) => point.X >= Min.X && point.X < Max.X && point.Y >= Min.Y && point.Y < Max.Y;
 
+    public bool Overlaps(Rect other) => Intersect(other) is { Width: > 0, Height: > 0 };
+
     /// <summary>Returns an empty rectangle if the two rectangles do not overlap.</summary>
     public Rect Intersect(Rect other)
     {

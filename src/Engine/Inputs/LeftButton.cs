@@ -5,7 +5,7 @@ namespace Korvu.Engine.Inputs;
 /// </summary>
 public sealed class LeftButton
 {
-    bool countsAsPressed, hasWindowMissedPress;
+    bool countsAsPressed, isPressUnknownToWindow;
 
     /// <summary>Returns whether the button counts as pressed in this frame.</summary>
     /// <param name="isDownInWindow">Whether the button was down when the window last read the input.</param>
@@ -14,10 +14,10 @@ public sealed class LeftButton
     /// </param>
     public bool Update(bool isDownInWindow, bool wasPressedSinceLastFrame, bool isDownInSystem)
     {
-        hasWindowMissedPress = !isDownInWindow && (hasWindowMissedPress || wasPressedSinceLastFrame);
-        var isTap = hasWindowMissedPress && !isDownInSystem && !countsAsPressed;
+        isPressUnknownToWindow = !isDownInWindow && (isPressUnknownToWindow || wasPressedSinceLastFrame);
+        var isTap = isPressUnknownToWindow && !isDownInSystem && !countsAsPressed;
         if (isTap)
-            hasWindowMissedPress = false;
+            isPressUnknownToWindow = false;
         return countsAsPressed = isDownInWindow || isTap;
     }
 }

@@ -39,7 +39,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     }
 
     /// <summary>Without this call, a part's outline is also drawn on the parts that it touches.</summary>
-    public T HideOwnOutlineOnOtherParts(DistanceFunction? within = null)
+    public T HideOutlineWherePartsTouch(DistanceFunction? within = null)
     {
         hiddenOutlineArea = within ?? Solids.Everywhere;
         return (T)this;

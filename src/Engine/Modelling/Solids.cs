@@ -38,23 +38,23 @@ public static class Solids
         {
             var offset = p - from;
             // Heights are measured along the axis. To avoid square roots, these two are multiplied by its length.
-            var heightTimesLength = Vector3.Dot(offset, axis);
-            var heightAboveEndTimesLength = heightTimesLength - lengthSquared;
+            var lengthTimesHeight = Vector3.Dot(offset, axis);
+            var lengthTimesHeightAboveEnd = lengthTimesHeight - lengthSquared;
             // Each of these three is a distance, multiplied by lengthSquared and then squared.
-            var scaledRadialDistanceSquared = (offset * lengthSquared - axis * heightTimesLength).LengthSquared();
-            var scaledHeightSquared = heightTimesLength * heightTimesLength * lengthSquared;
-            var scaledHeightAboveEndSquared = heightAboveEndTimesLength * heightAboveEndTimesLength * lengthSquared;
+            var scaledRadialDistanceSquared = (offset * lengthSquared - axis * lengthTimesHeight).LengthSquared();
+            var scaledHeightSquared = lengthTimesHeight * lengthTimesHeight * lengthSquared;
+            var scaledHeightAboveEndSquared = lengthTimesHeightAboveEnd * lengthTimesHeightAboveEnd * lengthSquared;
             // Decides whether the nearest surface is a ball at one of the ends or the cone between them.
             var threshold =
                 MathF.Sign(radiusDifference) * radiusDifference * radiusDifference * scaledRadialDistanceSquared;
-            if (MathF.Sign(heightAboveEndTimesLength) * slantLengthSquared * scaledHeightAboveEndSquared > threshold)
+            if (MathF.Sign(lengthTimesHeightAboveEnd) * slantLengthSquared * scaledHeightAboveEndSquared > threshold)
                 return MathF.Sqrt(scaledRadialDistanceSquared + scaledHeightAboveEndSquared) * inverseLengthSquared
                     - endRadius;
-            if (MathF.Sign(heightTimesLength) * slantLengthSquared * scaledHeightSquared < threshold)
+            if (MathF.Sign(lengthTimesHeight) * slantLengthSquared * scaledHeightSquared < threshold)
                 return MathF.Sqrt(scaledRadialDistanceSquared + scaledHeightSquared) * inverseLengthSquared
                     - startRadius;
             return (MathF.Sqrt(scaledRadialDistanceSquared * slantLengthSquared * inverseLengthSquared)
-                + heightTimesLength * radiusDifference) * inverseLengthSquared - startRadius;
+                + lengthTimesHeight * radiusDifference) * inverseLengthSquared - startRadius;
         };
     }
 

@@ -61,7 +61,7 @@ public sealed partial class Painter : IDisposable
     internal void DrawFrame()
     {
         stage.FrameNumber++;
-        canvases.HasMissingPictures = canvases.PrepareFrame();
+        canvases.PrepareScreenFrame();
         canvases.DrawFadingLayersToTextures(this);
         stage.Cameras.Sort(static (a, b) =>
             (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
@@ -85,7 +85,7 @@ public sealed partial class Painter : IDisposable
             if (camera.Target is not { } target)
                 return !isScreenCovered;
             return !target.CanSkipDrawing
-                && (!target.IsRedrawnAlternately || camera == cameraWithOldestTexture
+                && (!target.IsRedrawnRoundRobin || camera == cameraWithOldestTexture
                     || target.LastDrawnFrameNumber == 0);
         }
     }
@@ -199,7 +199,7 @@ public sealed partial class Painter : IDisposable
     {
         Camera? result = null;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is { IsRedrawnAlternately: true, IsDisposed: false } texture
+            if (camera.Target is { IsRedrawnRoundRobin: true, IsDisposed: false } texture
                 && (result is null || texture.LastDrawnFrameNumber < result.Target!.LastDrawnFrameNumber))
                 result = camera;
         return result;

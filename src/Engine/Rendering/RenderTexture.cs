@@ -22,7 +22,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal bool HasDepthBuffer { get; init; }
 
     /// <summary>Textures with this property take turns: only one of them is redrawn in each frame.</summary>
-    public bool IsRedrawnAlternately { get; init; }
+    public bool IsRedrawnRoundRobin { get; init; }
 
     /// <summary>The texture has as many pixels as it covers on the screen.</summary>
     public bool MatchesSizeOnScreen { get; init; }
@@ -33,6 +33,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// </summary>
     public bool UsesCanvasUnits { get; init; }
 
+    // Textures without canvas units may be on 3D objects, which do not call OnShown.
     internal bool CanSkipDrawing => UsesCanvasUnits && LastDrawnFrameNumber > 0 && !wasShownSinceLastDrawn;
 
     internal int LastDrawnFrameNumber { get; private set; }

@@ -68,16 +68,23 @@ public static class GenericMappingUtility
     {
         var allMappings = (mappings ?? []).OfType<GenericMapping<TKey, TItem[]>>().ToList();
         var matchingMappings = allMappings.FindAll(mapping => Equals(mapping.key, key));
-        // If several mappings have the key, only one of them is activated. The others are deactivated if persistStates
-        // is true, and keep their state if it is false.
-        var (selectedMapping, mappingsToDeactivate) = persistStates
-            ? (matchingMappings.FirstOrDefault(), allMappings.Except(matchingMappings.Take(1)))
-            : (matchingMappings.LastOrDefault(), allMappings.Except(matchingMappings));
-        // Without persistStates, objects that are also in the selected mapping are switched off and on again.
-        var keptTargets = persistStates ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
-        foreach (var item in mappingsToDeactivate.SelectMany(mapping => mapping.value ?? []))
-            if (!keptTargets.Contains(getTarget(item)))
-                setActive(item, false);
+        GenericMapping<TKey, TItem[]>? selectedMapping;
+        IEnumerable<TItem> itemsToDeactivate;
+        if (persistStates)
+        {
+            selectedMapping = matchingMappings.FirstOrDefault();
+            // Targets of the selected mapping are not deactivated, even if they are also in another mapping.
+            var keptTargets = (selectedMapping?.value ?? []).Select(getTarget).ToHashSet();
+            itemsToDeactivate = allMappings.SelectMany(mapping => mapping.value ?? [])
+                .Where(item => !keptTargets.Contains(getTarget(item)));
+        }
+        else
+        {
+            selectedMapping = matchingMappings.LastOrDefault();
+            itemsToDeactivate = allMappings.Except(matchingMappings).SelectMany(mapping => mapping.value ?? []);
+        }
+        foreach (var item in itemsToDeactivate)
+            setActive(item, false);
         foreach (var item in selectedMapping?.value ?? [])
             setActive(item, true);
         return selectedMapping is not null;

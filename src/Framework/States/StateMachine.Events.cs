@@ -19,7 +19,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return StartTransitionOnEvent<TEvent>(ResolveContainedState(_from), _to);
+        return ListenForTransitionEvent<TEvent>(ResolveContainedState(_from), _to);
     }
 
     public StateMachine AddTransitionOnEvent(
@@ -33,7 +33,7 @@ public sealed partial class StateMachine
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, _condition: null, _onTransitionAsync, _name, _isEventTriggeredTransition: true);
-        return StartTransitionOnEvent(_eventId, ResolveContainedState(_from), _to);
+        return ListenForTransitionEvent(_eventId, ResolveContainedState(_from), _to);
     }
 
     /// <summary>
@@ -54,12 +54,12 @@ public sealed partial class StateMachine
         return ListenWhileActive(_eventId, this, _ => ChangeState(_to, _eventTrigger: true));
     }
 
-    internal StateMachine StartTransitionOnEvent<TEvent>(BaseState from, StateRef to)
+    internal StateMachine ListenForTransitionEvent<TEvent>(BaseState from, StateRef to)
         where TEvent : struct =>
         ListenWhileActive<TEvent>(from,
             (_, raisedEvent) => ChangeStateAsync(to, raisedEvent, _eventTrigger: true).FireAndForget());
 
-    internal StateMachine StartTransitionOnEvent(string eventId, BaseState from, StateRef to) =>
+    internal StateMachine ListenForTransitionEvent(string eventId, BaseState from, StateRef to) =>
         ListenWhileActive(eventId, from, _ => ChangeStateAsync(to, _eventTrigger: true).FireAndForget());
 
     StateMachine ListenWhileActive<TEvent>(BaseState state, Action<object, TEvent> listener)

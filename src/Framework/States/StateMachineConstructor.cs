@@ -64,42 +64,42 @@ public sealed class StateMachineConstructor
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .StartTransitionOnEvent<TEvent>(RequireState(_from), _to));
+            .ListenForTransitionEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransitionAsync, _name,
                 _isEventTriggeredTransition: true)
-            .StartTransitionOnEvent<TEvent>(RequireState(_from), _to));
+            .ListenForTransitionEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .StartTransitionOnEvent(_eventId, RequireState(_from), _to));
+            .ListenForTransitionEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransitionAsync, _name,
                 _isEventTriggeredTransition: true)
-            .StartTransitionOnEvent(_eventId, RequireState(_from), _to));
+            .ListenForTransitionEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .StartTransitionOnEvent<TEvent>(from: machine, _to));
+            .ListenForTransitionEvent<TEvent>(from: machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
                 _isEventTriggeredTransition: true)
-            .StartTransitionOnEvent(_eventId, from: machine, _to));
+            .ListenForTransitionEvent(_eventId, from: machine, _to));
 
     public void ClearStates()
     {

@@ -54,13 +54,10 @@ public static partial class Helpers
     public static int GetTotalCoinMultiplier() => 1;
 
     /// <summary>
-    /// The result falls with the distance. It is 1 at the relative distance 0, and reaches 0 at the relative distance 1
-    /// if the falloff is 0.25, or farther away if the falloff is smaller.
+    /// The result falls from 1 at the inner radius (or centre) to 0. With a falloff of 0.25 it reaches 0 at the outer
+    /// radius, with a smaller falloff farther away.
     /// </summary>
-    /// <param name="relativeDistance">
-    /// Negative inside the inner radius, 0 at the inner radius, and 1 at the outer radius. Without an inner radius,
-    /// it is 0 at the centre.
-    /// </param>
+    /// <param name="relativeDistance">0 at the inner radius (or centre), and 1 at the outer radius.</param>
     static float Attenuate(float relativeDistance, float falloff) =>
         Math.Max((1 / ((relativeDistance + 1) * (relativeDistance + 1)) - falloff) / (1 - falloff), 0);
 

@@ -1,6 +1,6 @@
 namespace Korvu.Cards;
 
-/// <summary>A card in a match, in the hand or on the board.</summary>
+/// <summary>How a card looks in a match, in the hand or on the board.</summary>
 public abstract class CardRender : Component
 {
     public CardQuality quality;

@@ -140,8 +140,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public bool HasKeyword(CardPassivesEnum keyword) => FindKeyword(keyword) is { delay: 0 };
 
-    /// <summary>Whether the card has lost all its abilities.</summary>
-    public bool IsPurified => abilities.Count == 0 && definition.abilityData.Count > 0;
+    public bool HasLostAllAbilities => abilities.Count == 0 && definition.abilityData.Count > 0;
 
     public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
@@ -246,15 +245,15 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
             if (kind is CardPassivesEnum.Block or CardPassivesEnum.Alpha)
                 RemoveKeyword(kind);
             else
-                // Unlike the aura of Alpha, the aura of Beta outlasts its keyword. RemoveKeyword would remove both.
+                // The aura of Beta outlasts its keyword. RemoveKeyword would also remove the aura.
                 keywords.Remove(keyword);
         }
         NotifyKeywordUpdated();
     }
 
     /// <summary>
-    /// Called at the end of the owner's turn. Ends a stun that would last only for the opponent's next turn, in which
-    /// the fighter cannot attack anyway.
+    /// Called after <see cref="EndTurn"/> at the end of the owner's turn. A stun with one turn left would last only for
+    /// the opponent's next turn, in which the fighter cannot attack anyway.
     /// </summary>
     internal void EndExpiringStun()
     {

@@ -24,8 +24,7 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // Eager lets a sleeping fighter attack other fighters, but not the opponent's Korvu. So Eager would only
-            // restrict a fighter that is awake.
+            // With Eager, a fighter that is awake could no longer attack the opponent's Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
             var delayInTurns = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delayInTurns);

@@ -101,7 +101,7 @@ public partial class EffectSolver
                 environment.ReportFailure(failure);
             }
 
-        // While draws are awaited, the count goes on, because the awaited cards can create further cards.
+        // Awaited cards can create further cards, so specificDrawCallCount is only reset when no draw is awaited.
         if (gameState.clock.AwaitedDrawCount == 0) specificDrawCallCount = 0;
     }
 

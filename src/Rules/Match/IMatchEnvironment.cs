@@ -24,7 +24,7 @@ public interface IMatchEnvironment
 
     // Messages from the referee to the players' devices.
 
-    void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget) { }
+    void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? targetOfDrawnCard) { }
 
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
 

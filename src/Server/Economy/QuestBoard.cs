@@ -22,7 +22,7 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
             if (period.refreshTime <= Now)
             {
                 period.iteration++;
-                period.refreshTime = GetNextRefreshTime(player, type, period.refreshTime);
+                period.refreshTime = GetNextRefreshTime(player, type, period);
                 period.allActiveQuests = [];
                 while (period.allActiveQuests.Count < QuestsPerPeriod && PickQuest(player, type, period) is { } quest)
                     period.allActiveQuests.Add(quest.trackedStat, new() { playfabQuestData = quest });
@@ -153,12 +153,12 @@ public sealed class QuestBoard(ContentLookup data, Random random, TimeProvider t
 
     int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime dueTime)
+    DateTime GetNextRefreshTime(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var utcMinusLocalTime = player.TimeZone.timeDifference;
         // Without a minimum time, players could get more quests by changing their time zone.
-        var earliestRefresh = dueTime == default ? Now
-            : dueTime + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
+        var earliestRefresh = period.refreshTime == default ? Now
+            : period.refreshTime + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
         if (earliestRefresh < Now)
             earliestRefresh = Now;
         var localMidnight = (earliestRefresh - utcMinusLocalTime).Date.AddDays(1);

@@ -34,10 +34,10 @@ public sealed class Rewards(ContentLookup data, Random random, TimeProvider time
     public List<RewardData> GrantChestContents(Player player, int chestType,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        player.PendingQuestProgress.AllowQuestProgress(GameEnums.QuestTrackedStat.ChestsOpened);
+        player.PendingQuestProgress.AddConfirmed(GameEnums.QuestTrackedStat.ChestsOpened);
         var chest = data.GetChest(chestType);
         var zozove = random.Pick(chest.zozoveRewardChances, row => row.chance).amount;
-        // After a level-up, the game opens the chest only if its second reward is a card.
+        // The level-up screen expects Zozove first, and then cards.
         return [GrantZozove(player, zozove), .. GrantCards(player, chest.allCardPools, creatures)];
     }
 

@@ -13,7 +13,7 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
     {
         await connections.LeaveRoomsOfLostConnectionsAsync(playerId);
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
-        return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, player =>
+        return RecordJson.Write(await results.AddMatchesEndedWhileAwayAsync(playerId, getReturnValue: player =>
         {
             var lostWhileAway = player.ServerNotes.HasDefeatToAnnounce;
             player.ServerNotes.HasDefeatToAnnounce = false;

@@ -21,7 +21,7 @@ public sealed class CraftCards(PlayerStore players, ContentLookup data, TimeProv
             result.newCards.Add(player.Cards.Add(cardId, amount, data.Cards[cardId.id].baseDisciplineCard,
                 time.GetUtcNow().UtcDateTime));
         }
-        player.PendingQuestProgress.AllowQuestProgress(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
+        player.PendingQuestProgress.AddConfirmed(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);
         return result;
     }

@@ -24,7 +24,7 @@ public sealed class DisciplineSelection(PlayerStore players, ContentLookup data,
 
         korvu.diciplineID = discipline.id;
         korvu.hasCompletedKorvuCreation = true;
-        player.PendingQuestProgress.AllowQuestProgress(GameEnums.QuestTrackedStat.CollectNewKavomari);
+        player.PendingQuestProgress.AddConfirmed(GameEnums.QuestTrackedStat.CollectNewKavomari);
         return new SelectDisciplineResultData
         {
             newCards = [.. from card in data.Cards.Values

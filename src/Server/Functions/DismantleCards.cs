@@ -20,7 +20,7 @@ public sealed class DismantleCards(PlayerStore players, ContentLookup data) : Pl
                 LimitCopies(deck, cardId, player.Cards.Count(cardId));
         }
         player.Decks.SaveVersion++;
-        player.PendingQuestProgress.AllowQuestProgress(
+        player.PendingQuestProgress.AddConfirmed(
             GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
         player.Wallet.Earn(VirtualCurrencies.Essence, result.essenceGained);
         return result;

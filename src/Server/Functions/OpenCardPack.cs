@@ -15,7 +15,7 @@ public sealed class OpenCardPack(PlayerStore players, ContentLookup data, Reward
         if (request.amount is < 1 or > MaxPackCount)
             throw new Refusal("One to five packs can be opened at once.");
         player.Items.Use(request.packItemID, request.amount);
-        player.PendingQuestProgress.AllowQuestProgress(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
+        player.PendingQuestProgress.AddConfirmed(GameEnums.QuestTrackedStat.OpenCardPacks, request.amount);
         return Enumerable.Range(0, request.amount).SelectMany(_ => OpenPack(player, request.packItemID)).ToList();
     }
 

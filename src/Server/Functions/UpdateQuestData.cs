@@ -28,7 +28,7 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
             var amount = request.updatedStatData.GetValueOrDefault((int)statistic);
             player.PendingQuestProgress.AddReported(statistic, amount);
             if (options.DeveloperFunctions)
-                player.PendingQuestProgress.AllowQuestProgress(statistic, amount);
+                player.PendingQuestProgress.AddConfirmed(statistic, amount);
         }
         return quests.Refresh(player);
     }

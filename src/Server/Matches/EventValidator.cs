@@ -103,7 +103,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// </summary>
     public async Task<bool> IsLateAsync(string roomName, string playerId, int actorNumber) =>
         // Only the slow replay tells who is late, so it runs only if the recorded deadline has long passed.
-        matches.IsLongOverdue(await record.FindNextActionDeadlineAsync(roomName, actorNumber))
+        matches.IsLongOverdue(await record.FindDeadlineSetByOpponentAsync(roomName, actorNumber))
         && matches.IsLongOverdue((await record.ReplayAsync(roomName)).FindActionDeadline(playerId));
 
     /// <summary>Called when a player's game has lost its copy of the match, for example in a restart.</summary>

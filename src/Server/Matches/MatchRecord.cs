@@ -61,8 +61,8 @@ public sealed class MatchRecord(Database database, GameRules rules)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    public Task<long?> FindNextActionDeadlineAsync(string roomName, int actorNumber) =>
-        // The player's own events do not count, because each one would postpone his deadline.
+    public Task<long?> FindDeadlineSetByOpponentAsync(string roomName, int actorNumber) =>
+        // If the player's own events counted too, he could postpone his deadline by sending more of them.
         database.ReadAsync(connection => connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
             WHERE room_id = @room AND sender <> @actorNumber AND game = ({CurrentMatchNumberSql})

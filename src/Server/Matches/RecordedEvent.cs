@@ -7,7 +7,7 @@ namespace Korvu.Server.Matches;
 /// A packed request to the referee, the hash of a message from the referee, or the server's packed random numbers.
 /// Empty for other events.
 /// </param>
-/// <param name="NextActionDeadline">In Unix milliseconds.</param>
+/// <param name="NextActionDeadline">The deadline of the player who must act next, in Unix milliseconds.</param>
 public sealed record RecordedEvent(
     int Sender, int Receiver, int EventNumber, byte Code, byte[] Content, long NextActionDeadline = 0)
 {

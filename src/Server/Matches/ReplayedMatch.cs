@@ -176,12 +176,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
             StartTurn(request);
     }
 
-    /// <summary>Called for the referee's messages in order. Only the first unsent message is expected.</summary>
     /// <param name="request">The player's request that the referee answers with this message.</param>
     void ExpectRefereeMessageUnlessSent(
         byte code, Func<PlayerInfo, SeralizedMessage> createMessage, RecordedEvent request)
     {
-        if (expectedMessage != null)
+        var isEarlierMessageMissing = expectedMessage != null;
+        if (isEarlierMessageMissing)
             return;
         if (sentRefereeMessages.TryDequeue(out var sentMessage))
         {

@@ -23,7 +23,7 @@ public sealed class PendingQuestProgress
 
     public void AddReported(Stat stat, int amount) => Add(ReportedAmounts, stat, amount);
 
-    public void AllowQuestProgress(Stat stat, int amount = 1) => Add(AllowedAmounts, GetLimitKey(stat), amount);
+    public void AddConfirmed(Stat stat, int amount = 1) => Add(AllowedAmounts, GetLimitKey(stat), amount);
 
     /// <param name="relativeMatchLength">The match's length divided by
     /// <see cref="ServerOptions.ShortestMatch"/>.</param>
@@ -31,7 +31,7 @@ public sealed class PendingQuestProgress
         IEnumerable<Stat> activeQuestStats, GameModeType mode, bool won, double relativeMatchLength)
     {
         foreach (var stat in activeQuestStats.DistinctBy(GetLimitKey))
-            AllowQuestProgress(stat, stat switch
+            Add(AllowedAmounts, GetLimitKey(stat), stat switch
             {
                 Stat.GamesPlayed => 1,
                 Stat.GamesWon or Stat.WinWithLessThan5Health or (>= Stat.WinasRaderidaz and <= Stat.WinasWoofChun) =>
@@ -76,8 +76,8 @@ public sealed class PendingQuestProgress
     }
 
     /// <summary>
-    /// All disciplines share one limit, and so do all masters, because the server does not know which of them has won
-    /// or lost.
+    /// The server knows that the player has won, but not with which discipline or against which master. So all
+    /// disciplines share one limit, and all masters share another.
     /// </summary>
     static Stat GetLimitKey(Stat stat) => stat switch
     {

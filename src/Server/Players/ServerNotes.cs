@@ -16,10 +16,7 @@ public sealed class ServerNotes
     [JsonProperty("LastMatch")]
     public long AllMatchesCountedUntil { get; set; }
 
-    /// <summary>
-    /// The start times of counted matches. <see cref="AllMatchesCountedUntil"/> replaces them once every match has a
-    /// verdict.
-    /// </summary>
+    /// <summary>The start times of the counted matches after <see cref="AllMatchesCountedUntil"/>.</summary>
     [JsonProperty("MatchesAhead")]
     public HashSet<long> CountedMatchStarts { get; set; } = [];
 

@@ -171,6 +171,7 @@ public sealed class RoomHub(
     async Task EnterAsync(PlayerIdentity identity, Func<string, PlayerIdentity, Task<RoomUpdate?>> enter,
         string refusalMessage, string roomName = "")
     {
+        var isPlayerReturning = refusalMessage == SeatLostMessage;
         RoomUpdate? update = null;
         try
         {
@@ -185,9 +186,9 @@ public sealed class RoomHub(
                 RememberSeat(update);
             }
         }
-        catch when (refusalMessage == SeatLostMessage)
+        catch when (isPlayerReturning)
         {
-            // The seat may still exist. When the connection closes, the player's game reconnects and tries again.
+            // The player's seat may still exist. When the connection closes, his game reconnects and tries again.
             Context.Abort();
             throw;
         }

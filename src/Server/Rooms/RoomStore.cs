@@ -104,9 +104,7 @@ public sealed partial class RoomStore
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>Does not apply a change that would make the room's data too large.</summary>
-    /// <param name="changeNumber">
-    /// The number of the player's earlier changes of the room, including those that were too large.
-    /// </param>
+    /// <param name="changeNumber">0 for the player's first change of the room.</param>
     /// <param name="change">Receives the room and the member's actor number.</param>
     public Task<RoomUpdate?> ChangeAsync(string connection, int changeNumber, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>

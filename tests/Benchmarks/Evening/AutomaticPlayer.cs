@@ -15,7 +15,7 @@ namespace Korvu.Benchmarks.Evening;
 /// Whether to open a chest and create a deck before the first match, and press no random buttons during matches.
 /// </param>
 sealed class AutomaticPlayer(
-    World world, PlayerInput input, EveningReport report, Random random, bool hasSecondGame, bool playsSensibly)
+    World world, PlayerInput input, EveningReport report, Random random, bool isOtherGameRunning, bool playsSensibly)
 {
     const int MaxActionsToMainMenu = 40;
 
@@ -164,7 +164,7 @@ sealed class AutomaticPlayer(
     {
         if (IsInMatch)
             return;
-        var wantedMode = hasSecondGame ? GameModeType.Unranked : GameModeType.Practice;
+        var wantedMode = isOtherGameRunning ? GameModeType.Unranked : GameModeType.Practice;
         var modeItems = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
         var modeItem = modeItems.Find(item => item.gameMode == wantedMode) ?? modeItems[0];
         input.Tap(PlayerInput.GetScreenCenter(modeItem.Object));
@@ -173,7 +173,7 @@ sealed class AutomaticPlayer(
             input.Tap(PlayerInput.GetScreenCenter(masters[random.Next(masters.Count)].Object));
         input.WaitSeconds(0.5f);
         PressKey(Key.Enter);
-        var refusalsLeft = hasSecondGame ? MaxRefusals : 0;
+        var refusalsLeft = isOtherGameRunning ? MaxRefusals : 0;
         for (var deadline = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitSeconds(1))
         {
             if (world.Clock.Now > deadline)

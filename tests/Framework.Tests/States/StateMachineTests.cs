@@ -61,7 +61,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void Transitions_to_the_same_state_are_checked_together_at_the_place_of_the_first_one()
+    public void A_second_transition_to_a_state_is_checked_right_after_the_first_one()
     {
         var machine = CreateMachine("A", "B", "C").AddTransition("A", "C", () => false)
             .AddTransition("A", "B", () => true, () => log.Add("to B")).AddTransition("A", "C", () => true);

@@ -12,10 +12,11 @@ public class HelpersTests
         Assert.Equal(hash, Helpers.GetStringHashCode(text));
 
     [Fact]
-    public void Shuffling_three_elements_has_only_one_possible_result()
+    public void Shuffling_moves_every_element_to_another_position()
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
+        // Shuffle never moves the first element to the end, so only one order is possible.
         Assert.Equal(["c", "a", "b"], letters);
     }
 

@@ -62,8 +62,8 @@ public sealed class AccountTests : IDisposable
         // The first of these is named "Deck 2", because the game learns of the other device's deck only when it saves.
         CreateDeck();
         CreateDeck();
-        // From here on, the game knows the other device's Korvu, because renaming any Korvu reloads all fetched Korvu.
         game.Wait(ServerService.User.FetchPlayerData());
+        // Renaming any Korvu makes KorvuService notice the other device's Korvu, which FetchPlayerData has fetched.
         Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(
             new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();

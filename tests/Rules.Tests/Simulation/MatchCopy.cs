@@ -46,7 +46,7 @@ public class MatchCopy : IMatchEnvironment
 
     public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
 
-    public void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget)
+    public void OnCardDrawn(PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? targetOfDrawnCard)
     {
         if (Devices.Count == 0) return;
         var sentCard = SentCard.Of(card);

@@ -33,7 +33,7 @@ static partial class ArenaDesigns
             {
                 props.At(0, 9.4f)
                     .PaperWallFrame(from: -12.8f, to: 12.8f, postSpacing: 3.2f, woodColor: "#A05C38",
-                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), thinPart: (-6, 6));
+                        barColor: "#FFCF90", opening: (-9.3f, -6.6f), partBehindFighters: (-6, 6));
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.At(x, 2.4f).SideWall(length: 14, woodColor: "#7A4030", beamColor: "#5A2C2E");
                 props.At(-11, 8.5f).Cabinet(width: 2.7f, height: 1.1f, "#A85E38");

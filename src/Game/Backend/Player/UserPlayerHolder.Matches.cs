@@ -42,7 +42,7 @@ public sealed partial class UserPlayerHolder
 
     public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
     {
-        // The server knows the results of all other matches by itself.
+        // Only this report tells the server who has won a practice match.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnconfirmedMatchReport = endMatchResults;
         if (await ServerFunction.CallThatChangesData(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)

@@ -99,7 +99,7 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
-    /// <returns>False if the player was neither dragging a card nor choosing a target.</returns>
+    /// <returns>Whether the player was dragging a card or choosing a target.</returns>
     internal bool CancelAction()
     {
         if (currentTargetArrow.IsAlive() || interactionHandler.GetCursorState() == CursorState.DraggingCard)
@@ -107,7 +107,7 @@ public sealed partial class GameplayUIManager
             StopDraggingAndPreviews();
             return true;
         }
-        // Nothing can be cancelled until the targeting arrow appears, but the player is already choosing a target.
+        // The player is already choosing a target, but there is nothing to cancel before the targeting arrow appears.
         return interactionHandler.GetCursorState() == CursorState.TargetingFighterHand;
     }
 

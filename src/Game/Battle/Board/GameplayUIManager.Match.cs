@@ -6,10 +6,12 @@ namespace Korvu.Gameplay;
 // The match calls these methods through IBattleScreen.
 public sealed partial class GameplayUIManager
 {
+    const float SecondsFromCardArrivalToFighter = 0.4f;
+
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
     public float OpponentFighterArrivalSeconds =>
-        AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.SecondsBeforeFighterAppears;
+        AnimationSettings.OpponentDragOut.timeToMove + SecondsFromCardArrivalToFighter;
 
     float IBattleScreen.PauseSecondsAfterFighterAbility => 1.3f;
 

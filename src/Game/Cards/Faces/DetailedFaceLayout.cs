@@ -11,11 +11,12 @@ static class DetailedFaceLayout
     public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
 
     /// <summary>
-    /// Contains the figure, which may rise above the card. The background behind it fills <see cref="PictureArea"/>.
+    /// The figure may rise above the card, but it is cut off at the edges of this area. The background behind the
+    /// figure fills <see cref="PictureArea"/>.
     /// </summary>
     public static readonly SKRect PortraitArea = new(16, -80, 384, 294);
 
-    /// <summary>The figure and the objects behind the figure are two square pictures with this centre.</summary>
+    /// <summary>The centre of two square pictures: the figure, and the objects behind the figure.</summary>
     public static readonly SKPoint CardArtCenter = new(200, 141);
     public const float CardArtScale = 0.74f;
 

@@ -16,7 +16,7 @@ public static class AccessoryModels
         {
             Color woolColor = Parse("#F2B632"), stripeColor = Parse("#D9473F");
             DistanceFunction neckArea = static p => 0.84f - p.Y;
-            return [new Sculpture("Scarf", meshCellSize: 0.02f).HideOwnOutlineOnOtherParts(within: neckArea)
+            return [new Sculpture("Scarf", meshCellSize: 0.02f).HideOutlineWherePartsTouch(within: neckArea)
                 .Add("Chest", woolColor,
                     NeckBand(radius: 0.3f, halfHeight: 0.09f).Turned(default, x: 10, z: -6)
                         .MovedBy(new(0, 0.9f, 0.03f)))
@@ -42,7 +42,7 @@ public static class AccessoryModels
                 .Within(Anatomy.OnFront(Flat.Polygon(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))),
                     rounding: 0.03f)
                 .Within(p => p.Y - 0.96f);
-            var bandana = new Sculpture("Bandana", meshCellSize: 0.025f).HideOwnOutlineOnOtherParts()
+            var bandana = new Sculpture("Bandana", meshCellSize: 0.025f).HideOutlineWherePartsTouch()
                 .Add("Chest", clothColor, NeckRing(radius: 0.26f, tubeRadius: 0.065f))
                 .Add("Chest", clothColor, frontCloth, blendWidth: 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
@@ -60,7 +60,7 @@ public static class AccessoryModels
             var (eyePosition, frameColor) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12)
                 .MovedBy(eyePosition with { Z = 0.54f });
-            return [new Sculpture("Glasses", meshCellSize: 0.018f).HideOwnOutlineOnOtherParts()
+            return [new Sculpture("Glasses", meshCellSize: 0.018f).HideOutlineWherePartsTouch()
                 .Add("Head", frameColor, rim.OnBothSides())
                 .Add("Head", frameColor, Capsule(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
                 .Add("Head", frameColor,

@@ -11,24 +11,21 @@ public sealed class FurBuilder
 
     readonly Color coatColor;
 
-    public FurBuilder(string name, Color coatColor, Color lightColor, float meshCellSize = 0.032f)
+    public FurBuilder(string name, Color coatColor, float meshCellSize = 0.032f)
     {
         this.coatColor = coatColor;
-        LightColor = lightColor;
         Body = new Sculpture(name, meshCellSize) { BoneTransitionWidth = Anatomy.BoneTransitionWidth }
-            .HideOwnOutlineOnOtherParts(within: Everywhere.Without(FrontPawsAndToes));
+            .HideOutlineWherePartsTouch(within: Everywhere.Without(FrontPawsAndToes));
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
     }
 
     public Sculpture Body { get; }
 
-    public Color LightColor { get; }
-
-    public FurBuilder LightMuzzleAndBelly()
+    public FurBuilder LightMuzzleAndBelly(Color color)
     {
-        Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
-        Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
+        Body.Paint(color, Anatomy.OnFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
+        Body.Paint(color, Anatomy.OnFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
         return this;
     }
 
@@ -95,12 +92,12 @@ public sealed class FurBuilder
 
     /// <param name="path">Three or four points, from the root to the tip.</param>
     public FurBuilder Tail(
-        Color tipColor, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
+        Color tipColor, float rootRadius, float middleRadius, float tipRadius, params Vector3[] path)
     {
         AddTail("Tail", coatColor, Capsule(path[0], path[1], rootRadius, middleRadius));
-        AddTail("TailMid", coatColor, Capsule(path[1], path[2], middleRadius, endRadius));
+        AddTail("TailMid", coatColor, Capsule(path[1], path[2], middleRadius, tipRadius));
         AddTail("TailTip", tipColor,
-            path.Length == 3 ? Ball(path[2], endRadius) : Capsule(path[2], path[3], endRadius, endRadius * 0.5f));
+            path.Length == 3 ? Ball(path[2], tipRadius) : Capsule(path[2], path[3], tipRadius, tipRadius * 0.5f));
         return this;
     }
 

@@ -13,7 +13,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     readonly Sculpture sleeves = new Sculpture(name + " sleeves", meshCellSize)
     {
         BoneWeights = Anatomy.ArmWeights, ShadowedBy = Anatomy.Body,
-    }.HideOwnOutlineOnOtherParts();
+    }.HideOutlineWherePartsTouch();
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
 
@@ -21,7 +21,7 @@ public sealed class Garment(string name, float meshCellSize = 0.028f)
     public Sculpture Cloth { get; } = new Sculpture(name, meshCellSize)
     {
         BoneWeights = Anatomy.WeightsWithoutArms, ShadowedBy = Anatomy.Body,
-    }.HideOwnOutlineOnOtherParts();
+    }.HideOutlineWherePartsTouch();
 
     // The cloth is wide below the arms, because the body stretches there when an arm is raised.
     public Garment Vest(Color color, float hemY = 0.3f, float thickness = 0.045f) =>

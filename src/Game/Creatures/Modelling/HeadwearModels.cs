@@ -152,7 +152,7 @@ public static class HeadwearModels
     };
 
     static Sculpture CreateSculpture(float cellSize = 0.025f) =>
-        new Sculpture("Hat", cellSize).HideOwnOutlineOnOtherParts();
+        new Sculpture("Hat", cellSize).HideOutlineWherePartsTouch();
 
     static DistanceFunction BandAroundHead(float centerY, float riseTowardsFront, float halfHeight, float thickness) =>
         p =>

@@ -60,6 +60,6 @@ public static class TraitMeshes
         AttributeTraits.Headwear => HeadwearModels.All[value](),
         AttributeTraits.Accessory => AccessoryModels.All[value](),
         nameof(Mood) => Moods.All[value](),
-        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).LightMuzzleAndBelly().Build()],
+        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF")).LightMuzzleAndBelly(Color.Parse("#EBDDE4")).Build()],
     };
 }

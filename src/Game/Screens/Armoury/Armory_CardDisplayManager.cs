@@ -23,10 +23,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>
-    /// Pages do not turn while one of these is rendering. The list is always empty, because the tiles of the armoury
-    /// use <see cref="CompactCard"/> instead.
-    /// </summary>
+    /// <summary>Always empty, because the tiles of the armoury use <see cref="CompactCard"/>.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
     public SceneObject PageArrows { get; private set; } = null!;

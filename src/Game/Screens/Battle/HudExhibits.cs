@@ -266,7 +266,7 @@ static class HudExhibits
                 [new(opponentHero, cards: 1), new(PlayersCard(duck), addOrRemove: Removed, cards: -1)]),
             Play(shake,
             [
-                new(PlayersCard(duck), attack: -3) { IsPurified = true },
+                new(PlayersCard(duck), attack: -3) { HasLostAllAbilities = true },
                 new(OpponentsCard(spareBiscuit), addOrRemove: Added) { WasCreatedInHand = true },
             ]),
             UsePower([new(OpponentsCard(puppy), addOrRemove: Added)]),

@@ -50,8 +50,8 @@ sealed class HudSide : Component
 
     public void SetHealth(int count)
     {
-        // From 1000 on, players see two ampersands instead of the number.
         var isNumberShown = count < 1000;
+        // The text "&&" stands for a very high number.
         healthText.ChangeAndBounce(isNumberShown ? $"{count}" : "&&");
         if (isNumberShown && previousHealth is { } previous && count != previous)
         {
@@ -91,7 +91,7 @@ sealed class HudSide : Component
         weaponImage.Object.SetActive(!isGone);
         if (isGone)
             return;
-        // In a match, a weapon is a card. The HUD's sample values have no card, so they show the medal of a power.
+        // Exhibits show the HUD without a match. Their weapon has no card, so it gets the medal of a power.
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
             : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)KorvPower.AncientInstincts));

@@ -260,7 +260,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
             tooltip.HideUntilPointerMoves();
     }
 
-    /// <summary>Hides the badge that showed how much of a player's mana was unusable in the previous turn.</summary>
     void StartTurn(int activePlayerID)
     {
         var isOwnTurn = activePlayerID == GameplayService.gameState.currentPlayer?.photonID;
@@ -318,7 +317,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewCard(CreatePreviewCard(cardId));
-        HideAtNextTap(deckBuildingPreviewPanel);
+        HideAtNextTap(deckBuildingPreviewPanel, onNextTap: static () => { });
     }
 
     /// <summary>The card belongs to a temporary player, so that the match does not change.</summary>
@@ -332,7 +331,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         screen.NullIfDestroyed()?.StopDraggingAndPreviews();
         ShowPreviewPower(power);
-        HideAtNextTap(powerPreviewPanel);
+        HideAtNextTap(powerPreviewPanel, onNextTap: static () => { });
     }
 
     void HidePreview(ShowHideTweenAnimator preview, Action? onNextTap)
@@ -349,16 +348,16 @@ public sealed partial class PNL_GameplayUI : UIPanel
             Close(preview);
     }
 
-    void HideAtNextTap(ShowHideTweenAnimator preview, Action? onNextTap = null)
+    void HideAtNextTap(ShowHideTweenAnimator preview, Action onNextTap)
     {
         if (preview.IsShown)
             preview.Get<UI_RuntimePreviewManager>()!.WaitForTap(() =>
             {
-                onNextTap?.Invoke();
+                onNextTap();
                 Close(preview);
             });
         else
-            onNextTap?.Invoke();
+            onNextTap();
     }
 
     void Close(ShowHideTweenAnimator preview)

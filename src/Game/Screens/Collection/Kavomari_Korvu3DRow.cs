@@ -14,7 +14,7 @@ public sealed class Kavomari_Korvu3DRow : Component
 
     public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.ResidentsPictureSize.X,
         (int)Kavomari_KorvuUIRow.ResidentsPictureSize.Y)
-    { HasMipmaps = false, IsRedrawnAlternately = true, MatchesSizeOnScreen = true };
+    { HasMipmaps = false, IsRedrawnRoundRobin = true, MatchesSizeOnScreen = true };
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {

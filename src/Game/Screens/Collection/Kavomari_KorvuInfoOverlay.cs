@@ -147,7 +147,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         {
             korvuPicture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
-                HasMipmaps = false, IsRedrawnAlternately = true, MatchesSizeOnScreen = true,
+                HasMipmaps = false, IsRedrawnRoundRobin = true, MatchesSizeOnScreen = true,
             };
             m_korvu3D = KorvuWithCamera.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);

@@ -83,8 +83,7 @@ public sealed class CalloutOverlay : SSOverlay
         var tailTip = GetTailTip(subjectArea, currentPlacement.TailDirection, paperArea);
         displayBox.AnchoredPosition = (paperArea.Center - _positionSS) / Scale;
         NameRibbon.AnchoredPosition = GetNameRibbonAreaOnPaper(currentPlacement, paperArea, subjectArea).Min;
-        var isTipOnPaper =
-            ScreenAreas.CountPixels(paperArea.Intersect(new(tailTip - Vector2.One, tailTip + Vector2.One))) > 0;
+        var isTipOnPaper = paperArea.Overlaps(new(tailTip - Vector2.One, tailTip + Vector2.One));
         var toPaper = GetDirectionToPaper(currentPlacement.TailDirection);
         var distanceToPaper = Vector2.Dot(paperArea.Center - tailTip, toPaper)
             - MathF.Abs(Vector2.Dot(paperArea.Size / 2, toPaper));
@@ -101,8 +100,7 @@ public sealed class CalloutOverlay : SSOverlay
     bool CanKeepPlacement(Rect subjectArea) =>
         placement is { } currentPlacement && screenSizeAtPlacement == World.Screen.Size
         && (subjectArea == subjectAreaAtPlacement
-            || GetBubbleAreas(currentPlacement, subjectArea)
-                .All(area => ScreenAreas.CountPixels(area.Intersect(subjectArea)) == 0));
+            || !GetBubbleAreas(currentPlacement, subjectArea).Any(area => area.Overlaps(subjectArea)));
 
     Placement ChoosePlacement(Rect subjectArea)
     {

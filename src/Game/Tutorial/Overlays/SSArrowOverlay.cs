@@ -71,12 +71,11 @@ public sealed class SSArrowOverlay : SSOverlay
     protected override void Update()
     {
         elapsedSeconds += Time.Delta;
-        // Positive before the target, negative beyond it. A drag begins at the target and ends far beyond it.
-        float pawOffset, opacity = 1;
+        float pawY, opacity = 1;
         if (showsDrag)
         {
             var progress = elapsedSeconds / DragSeconds % 1;
-            pawOffset = DragStartDistance - DragLength * SmoothStep((progress - 0.5f) * 4);
+            pawY = DragStartDistance - DragLength * SmoothStep((progress - 0.5f) * 4);
             var isPointerOverCard = rectTransform.ScreenToLocal(World.Input.PointerPosition) is { } point
                 && EnlargedCardArea.Contains(point);
             // The player must be able to read the card.
@@ -85,9 +84,9 @@ public sealed class SSArrowOverlay : SSOverlay
         else
         {
             var progress = elapsedSeconds / PressSeconds % 1;
-            pawOffset = PressDistance * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f));
+            pawY = PressDistance * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f));
         }
-        arrowSprite.AnchoredPosition = new(0, pawOffset);
+        arrowSprite.AnchoredPosition = new(0, pawY);
         arrowSprite.Object.Get<ArtworkImage>()!.Color = Color.White.WithAlpha(opacity);
 
         static float SmoothStep(float x)

@@ -63,9 +63,10 @@ sealed record Cutout(SKImage Picture) : Artwork
         // Blurring the shape makes it wider. Raising the contrast then makes its edge sharp again.
         void DrawOutline(SKColor color, float width)
         {
-            var deviation = width / 1.5f;
-            // 1.5 deviations outside its edge, a blurred shape has an opacity of 0.0668 and loses 0.1295 per deviation.
-            var (outerEdgeOpacity, opacityLossPerPixel) = (0.0668f, 0.1295f / deviation);
+            var blurDeviation = width / 1.5f;
+            // The outline ends 1.5 standard deviations outside the shape. There, the blurred shape's opacity is 0.0668
+            // and falls by 0.1295 per standard deviation.
+            var (outerEdgeOpacity, opacityLossPerPixel) = (0.0668f, 0.1295f / blurDeviation);
             var contrast = 1 / opacityLossPerPixel;
             using var contrastFilter = SKColorFilter.CreateColorMatrix(
             [
@@ -74,7 +75,7 @@ sealed record Cutout(SKImage Picture) : Artwork
                 0, 0, 1, 0, 0,
                 0, 0, 0, contrast, 0.5f - outerEdgeOpacity * contrast,
             ]);
-            using var blur = SKImageFilter.CreateBlur(deviation, deviation);
+            using var blur = SKImageFilter.CreateBlur(blurDeviation, blurDeviation);
             using var filter = SKImageFilter.CreateColorFilter(contrastFilter, blur);
             DrawShape(color, offset: default, filter);
         }

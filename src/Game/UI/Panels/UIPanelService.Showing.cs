@@ -7,7 +7,7 @@ public partial class UIPanelService
     /// </param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        // With LoadPanelsOnDemand, TryGetOrCreate does not create panels.
+        // With LoadPanelsOnDemand, only this method creates panels.
         if (Settings.LoadPanelsOnDemand && IsDefined(_panel) && !loadedPanelLookup.ContainsKey(_panel))
             CreatePanelOnDemand(_panel);
         var panel = TryGetOrCreate(_panel)

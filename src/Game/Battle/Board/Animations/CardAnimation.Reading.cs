@@ -10,8 +10,6 @@ public static partial class CardAnimation
 {
     const float ReadingScale = 3.1f;
 
-    internal const float SecondsBeforeFighterAppears = 0.4f;
-
     const float BaseReadingTime = 0.75f, TimePerWord = 0.065f, MaxReadingTime = 1.7f, ExtraReadingTime = 3;
 
     static SceneObject? shownOpponentCard;
@@ -84,20 +82,20 @@ public static partial class CardAnimation
 
     static IEnumerator FlipToFront(SceneObject cardObject, RuntimeCard card, float seconds)
     {
-        const float backVisibleShare = 0.4f;
+        var (secondsShowingBack, secondsShowingFront) = (seconds * 0.4f, seconds * 0.6f);
         if (cardObject.IsAlive())
         {
             ShowOpponentCard(cardObject);
             cardObject.Get<CardView>()?.PopulateWithInfo(card);
-            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * backVisibleShare);
+            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), secondsShowingBack);
         }
-        yield return WaitForSeconds(seconds * backVisibleShare);
+        yield return WaitForSeconds(secondsShowingBack);
         if (cardObject.IsAlive())
         {
             cardObject.Get<CardView>()?.cardRender.SetBackVisibility(false);
-            cardObject.ScaleTo(ReadingScale, seconds * (1 - backVisibleShare)).WithEase(Ease.OutBack);
+            cardObject.ScaleTo(ReadingScale, secondsShowingFront).WithEase(Ease.OutBack);
         }
-        yield return WaitForSeconds(seconds * (1 - backVisibleShare));
+        yield return WaitForSeconds(secondsShowingFront);
     }
 
     static IEnumerator Dissolve(SceneObject card, string fxName)

@@ -48,18 +48,17 @@ public static partial class CardAnimation
 
     public static void TransformFinished(SceneObject _object)
     {
-        if (!transformInAnimation.TryGetValue(_object, out var count))
+        if (!_object.IsAlive())
         {
-            // The first animation that ends after its object was destroyed removes the object's count (below). The
-            // object's other animations then find no count, which is no reason for a warning.
-            if (_object.IsAlive())
-                Log.Warning("An animation tried to stop but was never played: " + _object.Name);
+            transformInAnimation.Remove(_object);
             return;
         }
-        if (!_object.IsAlive())
-            transformInAnimation.Remove(_object);
-        else
-            transformInAnimation[_object] = Math.Max(0, count - 1);
+        if (!transformInAnimation.TryGetValue(_object, out var count))
+        {
+            Log.Warning("An animation tried to stop but was never played: " + _object.Name);
+            return;
+        }
+        transformInAnimation[_object] = Math.Max(0, count - 1);
         _object.SetTouchable(true);
     }
 

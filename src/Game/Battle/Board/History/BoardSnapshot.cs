@@ -25,7 +25,8 @@ sealed class BoardSnapshot
             : GetOutcome(state, GetState(state.Owner, state.Card!), AddOrRemove.Removed));
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
             changes.Add(GetOutcome(GetUnmodifiedState(state), state, AddOrRemove.Added));
-        // A delayed effect that has just happened is always reported, because it may have changed only a hand.
+        // An unchanged target is still reported if a delayed effect has just happened. That effect may have changed a
+        // hand, and hands are not part of the snapshot.
         changes.RemoveAll(static change => change is { IsTargetUnchanged: true, DelayedEffectHappened: false }
             // When an effect raises the attack of a hero without a weapon, the hero gets a weapon that stands for bare
             // paws. Bare paws cannot be lost, so the removal of this weapon is not reported.
@@ -50,7 +51,7 @@ sealed class BoardSnapshot
             // happens.
             AddedDelayedEffect = current.DelayedChangeCount > old.DelayedChangeCount,
             DelayedEffectHappened = current.DelayedChangeCount < old.DelayedChangeCount,
-            IsPurified = current.IsPurified && !old.IsPurified,
+            HasLostAllAbilities = current.HasLostAllAbilities && !old.HasLostAllAbilities,
             GainedKeywords = [.. current.Keywords.Except(old.Keywords)
                 .Concat(IsStunnedAgain() ? [CardPassivesEnum.Stun] : [])],
             LostKeywords = [.. old.Keywords.Except(current.Keywords)],
@@ -79,7 +80,7 @@ sealed class BoardSnapshot
         {
             DelayedChangeCount = card.stats.Sum(static stat => stat.Value.DelayedModifierCount)
                 + card.keywords.Count(static keyword => keyword.delay > 0),
-            IsPurified = card.IsPurified,
+            HasLostAllAbilities = card.HasLostAllAbilities,
             Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
         };
 
@@ -109,7 +110,7 @@ sealed class BoardSnapshot
 
         public RuntimePassive? Stun { get; init; }
 
-        public bool IsPurified { get; init; }
+        public bool HasLostAllAbilities { get; init; }
 
         public bool IsSameCardOrHero(CardOrHeroState other) =>
             Card == other.Card && (Card is not null || Owner == other.Owner);

@@ -5,8 +5,8 @@ namespace Korvu.Gameplay;
 /// <summary>An effect that may have caused a change in the match.</summary>
 /// <param name="Card">Null if the effect belongs to a Korvu's power.</param>
 /// <param name="ReactingCard">
-/// The same card as <paramref name="Card"/> if the effect is a reaction. Null for a power, and for what a card does at
-/// the moment it is played.
+/// The card that the history shows as reacting. Null if the effect belongs to a player's action: a power, or a card
+/// that is being played.
 /// </param>
 sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targets, Target? ReactingCard)
 {

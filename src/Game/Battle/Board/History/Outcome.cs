@@ -34,15 +34,14 @@ readonly record struct Outcome(
     /// <summary>Whether a change of the target that an earlier action had prepared has now happened.</summary>
     public bool DelayedEffectHappened { get; init; }
 
-    /// <summary>Whether the card has lost all its abilities.</summary>
-    public bool IsPurified { get; init; }
+    public bool HasLostAllAbilities { get; init; }
 
     public bool WasCreatedInHand { get; init; }
 
     public bool IsTargetUnchanged => this is
     {
         attack: 0, life: 0, addOrRemove: AddOrRemove.None, cards: 0, mana: 0, armour: 0,
-        AddedDelayedEffect: false, IsPurified: false, GainedKeywords: [], LostKeywords: [],
+        AddedDelayedEffect: false, HasLostAllAbilities: false, GainedKeywords: [], LostKeywords: [],
     };
 
     public Outcome OmitDetailsIfRemoved()
@@ -53,7 +52,7 @@ readonly record struct Outcome(
         {
             attack = 0,
             IsAttackChangeTemporary = false,
-            IsPurified = false,
+            HasLostAllAbilities = false,
             GainedKeywords = [],
             LostKeywords = [.. usedUpProtection],
         };
@@ -75,7 +74,7 @@ readonly record struct Outcome(
         IsDestroyedByEffect = earlier.IsDestroyedByEffect || later.IsDestroyedByEffect,
         HasAvoidedDamage = earlier.HasAvoidedDamage && later.HasAvoidedDamage,
         AddedDelayedEffect = earlier.AddedDelayedEffect || later.AddedDelayedEffect,
-        IsPurified = earlier.IsPurified || later.IsPurified,
+        HasLostAllAbilities = earlier.HasLostAllAbilities || later.HasLostAllAbilities,
     }).OmitDetailsIfRemoved();
 }
 

@@ -24,14 +24,14 @@ public sealed partial class TurnHistoryManager
         var isNewAura = wasJustPlayed && ability.triggerType == TriggerTypes.WhileActive;
         List<Target> affectedTargets =
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(ToTarget)];
-        Target? cardAsTarget = card is null ? null : ToTarget(card);
+        Target? actingCard = card is null ? null : ToTarget(card);
         var cause = new Cause(card, ability, affectedTargets,
-            ReactingCard: isMainEffect || isNewAura ? null : cardAsTarget);
+            ReactingCard: isMainEffect || isNewAura ? null : actingCard);
         runningEffects.Push(cause);
         // The history shows a card's delayed effect as a reaction of that card, not as part of the player's action.
         if (ability.HasKeyword(AbilityKeywords.Delay))
             affectedTargets.ForEach(target =>
-                delayedEffectsByTarget[target] = cause with { ReactingCard = cardAsTarget });
+                delayedEffectsByTarget[target] = cause with { ReactingCard = actingCard });
         else
             effectsSinceLastAction.Add(cause);
         if (cause.IsReactionOfCardInHand)
@@ -46,7 +46,7 @@ public sealed partial class TurnHistoryManager
         runningEffects.TryPop(out _);
     }
 
-    /// <summary>Adds everything that has changed since the last call to the current turn.</summary>
+    /// <summary>Adds to the current turn everything that has changed since the last call.</summary>
     public void RecordChanges()
     {
         if (!idsSet)

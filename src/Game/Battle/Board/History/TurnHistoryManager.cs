@@ -54,10 +54,10 @@ public sealed partial class TurnHistoryManager : Component
             return;
         var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
         currentTurn.turnActions.Add(action);
-        // Apart from deaths, this method only adds actions of the turn's owner.
         if (type != ActionType.MoveToGraveyard)
         {
             currentAction = action;
+            // Only the turn's owner can play a card, attack or use a power.
             action.IsInProgress = currentTurn.HasTurnOwnerActed = mustRecordChanges = true;
         }
         OnChanged();

@@ -16,7 +16,7 @@ public static partial class PowerAnimations
 
     public static Routine Power_SmokeBomb(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) =>
-        Shoot(_attackingplayer, "FX_Power_SmokeBomb_Projectile", growsAttachedToMouth: true, scale: 0.4f,
+        Shoot(_attackingplayer, "FX_Power_SmokeBomb_Projectile", followsMouthWhileGrowing: true, scale: 0.4f,
             KorvuAnimationType.Attack_Paw, flightTime: 0.23333f, _targetPosition,
             showImpact: () => EmitAtObject("FX_Power_Smoke", _targetPosition), delayAfterHit: 0, ActivatePower);
 
@@ -24,7 +24,7 @@ public static partial class PowerAnimations
         SceneObject _targetPosition)
     {
         var enemyKorvu = (PlayerAvatar)State.GetOppositePlayer(_attackingplayer.photonID)!.avatar!;
-        return Shoot(_attackingplayer, "FX_Power_PurpleFireball", growsAttachedToMouth: false, scale: 1.3f,
+        return Shoot(_attackingplayer, "FX_Power_PurpleFireball", followsMouthWhileGrowing: false, scale: 1.3f,
             KorvuAnimationType.Attack_Bark, flightTime: 0.23333f, enemyKorvu.Object, showImpact: () =>
             {
                 if (!enemyKorvu.IsAlive())
@@ -175,7 +175,7 @@ public static partial class PowerAnimations
         SceneObject _targetPosition)
     {
         EventManager.Fire(_attackingplayer.player, new Au_FireBallActivate());
-        return Shoot(_attackingplayer, "FX_Power_Fireball", growsAttachedToMouth: true, scale: 0.4f,
+        return Shoot(_attackingplayer, "FX_Power_Fireball", followsMouthWhileGrowing: true, scale: 0.4f,
             KorvuAnimationType.Attack_Bark, flightTime: 0.23333f, _targetPosition, showImpact: () =>
             {
                 if (!_targetPosition.IsAlive())
@@ -193,7 +193,7 @@ public static partial class PowerAnimations
 
     public static Routine Power_FrostfireBlast(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition) =>
-        Shoot(_attackingplayer, "FX_Spell_FrostFireball", growsAttachedToMouth: false, scale: 1.5f,
+        Shoot(_attackingplayer, "FX_Spell_FrostFireball", followsMouthWhileGrowing: false, scale: 1.5f,
             KorvuAnimationType.Attack_Bark, flightTime: 0.3f, _targetPosition, showImpact: () =>
             {
                 EmitAtObject("FX_Freeze_Impact", _targetPosition);

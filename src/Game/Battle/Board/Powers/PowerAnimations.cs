@@ -102,7 +102,7 @@ public static partial class PowerAnimations
         duration: 0.3f, strength: 1, vibrato: 20, randomness: 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the Korvu's mouth and flies to the target.</summary>
-    static Routine Shoot(PlayerInfo attacker, string effectName, bool growsAttachedToMouth, float scale,
+    static Routine Shoot(PlayerInfo attacker, string effectName, bool followsMouthWhileGrowing, float scale,
         KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
         float delayAfterHit, Action? applyPower, Vector3 offsetFromMouth = default)
     {
@@ -111,7 +111,7 @@ public static partial class PowerAnimations
         var originalParent = projectile?.Parent;
         if (projectile is not null)
         {
-            if (growsAttachedToMouth)
+            if (followsMouthWhileGrowing)
             {
                 projectile.SetParent(mouth);
                 projectile.LocalPosition = offsetFromMouth;
@@ -130,7 +130,7 @@ public static partial class PowerAnimations
         {
             if (!projectile.IsAlive() || !target.IsAlive())
                 return;
-            if (growsAttachedToMouth)
+            if (followsMouthWhileGrowing)
                 projectile.SetParent(originalParent);
             projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).WithEase(Ease.Linear);
         }

@@ -219,7 +219,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
         yield return Wait.Seconds(PlayerRegistrationDelay);
-        while (!IsFirstPlayerKnown())
+        while (!gameState.players.Any(static player => player.Value.isActivePlayer))
         {
             if (LeaveIfOpponentMissing())
                 yield break;
@@ -227,8 +227,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         }
         networkingService.CleanUpCallBacks();
         GameplayInitalised?.Invoke();
-
-        static bool IsFirstPlayerKnown() => gameState.players.Any(static player => player.Value.isActivePlayer);
 
         // Returns true if this player leaves now or has already left.
         bool LeaveIfOpponentMissing()

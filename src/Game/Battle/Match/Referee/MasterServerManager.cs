@@ -40,7 +40,7 @@ public partial class MasterServerManager : Component
 
     public virtual GameProperties GetGameProperties => _gameProperties ??= new GameProperties();
 
-    // GameReady, SetupGame and StartGame each pass one of these seeds to the match.
+    // These seeds are kept until the match needs them.
 
     internal int FirstPlayerSeed { get; set; }
 

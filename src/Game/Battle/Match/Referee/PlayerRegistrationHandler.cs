@@ -81,7 +81,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             server.GameReady();
             return;
         }
-        // The first seed only decides who begins, and that is already known.
+        // seeds[0] is always the FirstPlayerSeed, which is only needed once.
         (server.DeckSeed, server.EffectSeed) = (seeds[1], seeds[2]);
         server.SetupGame();
         server.StartGame();

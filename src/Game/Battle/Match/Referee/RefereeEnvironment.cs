@@ -7,7 +7,7 @@ namespace Varnkit;
 sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment, IMatchEnvironment
 {
     void IMatchEnvironment.OnCardDrawn(
-        PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? abilityTarget)
+        PlayerInfo player, PlayerInfo opponent, RuntimeCard card, RuntimeCard? targetOfDrawnCard)
     {
         var drawnCard = NetworkingUtils.GetNetCard(card);
         SendIfHuman(player, NetworkProtocol.PlayerDrewCards,
@@ -16,7 +16,7 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
         {
             playerNetId = player.photonID,
             numCards = card.markForDeath ? 0 : 1,
-            attackedCardId = abilityTarget?.cardId.id ?? 0,
+            attackedCardId = targetOfDrawnCard?.cardId.id ?? 0,
             attackingCard = drawnCard,
         });
     }

@@ -84,7 +84,7 @@ sealed record HistoryEntry(
         return entries;
     }
 
-    public HistoryEntry WithDefeatedHero(Target hero)
+    public HistoryEntry ReducedToDefeatOf(Target hero)
     {
         if (Targets.Find(IsLoser) is { } target)
             return this with { Targets = [MarkDefeated(target)], NewCards = [] };

@@ -46,7 +46,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool LoserRanOutO
         // Earlier damage to the loser's fighters may have made the last attack possible.
         if (earlierActions.Count == 0)
             earlierActions = [.. actions.Take(lastIndex).Where(HasDamagedLosingSide).TakeLast(2)];
-        return new([.. earlierActions.Select(CreateEntry), CreateEntry(lastAction).WithDefeatedHero(hero)],
+        return new([.. earlierActions.Select(CreateEntry), CreateEntry(lastAction).ReducedToDefeatOf(hero)],
             loser.fatigueCount > 0);
 
         HistoryEntry CreateEntry(TurnAction action) => HistoryEntry.Create(match, decisiveTurn, action);

@@ -61,7 +61,7 @@ static class OutcomeDisplay
         [
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
-            .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
+            .. outcome.HasLostAllAbilities ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. outcome.AddedDelayedEffect ? [Badges.DelayedEffect] : Array.Empty<Sprite>(),
             .. outcome.WasCreatedInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. outcome.StatChanges.Skip(outcome.ChangesAttackAndLife ? 2 : 1).Select(static change => change.Icon),

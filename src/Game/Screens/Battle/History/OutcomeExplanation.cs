@@ -27,7 +27,7 @@ static class OutcomeExplanation
             yield return Explain(keyword);
         foreach (var keyword in outcome.LostKeywords)
             yield return (Localize(LocIDs.Outcome_Lost), Explain(keyword).Name);
-        if (outcome.IsPurified)
+        if (outcome.HasLostAllAbilities)
             yield return Explain(AbilityEffect.Purify);
         if (outcome.AddedDelayedEffect)
             yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));

@@ -34,7 +34,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         var needsFamilyName = card.runtimeAbilities.Any(static ability =>
             ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
             || ability.triggerType == TriggerTypes.Inspire);
-        AbilityEffect[] statusEffects = card.IsPurified ? [AbilityEffect.Purify]
+        AbilityEffect[] statusEffects = card.HasLostAllAbilities ? [AbilityEffect.Purify]
             : card.IsPermanentlyStunned ? [AbilityEffect.PermaStun]
             : card.HasKeyword(CardPassivesEnum.Stun) ? [AbilityEffect.Stun] : [];
         return

@@ -9,7 +9,8 @@ namespace Korvu.Game.Screens.Decks;
 public sealed class PNL_DeckSelection : UIPanel
 {
     /// <summary>
-    /// With few decks, the whole harbour moves down by up to this distance, so its painting begins above the screen.
+    /// With few decks, the harbour moves down by up to this distance. Its painting extends this far above the screen,
+    /// so that no gap appears.
     /// </summary>
     const float MaxHarbourShift = 324;
 
