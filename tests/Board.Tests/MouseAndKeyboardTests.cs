@@ -13,17 +13,22 @@ public sealed class MouseAndKeyboardTests : IDisposable
 
     static readonly Vector2 PositionBesideTable = new(560, 480);
 
-    readonly TestMatch match = new();
-    readonly TestPointer pointer;
-    readonly PNL_GameplayUI hud;
+    TestMatch match = null!;
+    TestPointer pointer = null!;
+    PNL_GameplayUI hud = null!;
 
-    public MouseAndKeyboardTests() => (pointer, hud) = (new TestPointer(match), match.World.Find<PNL_GameplayUI>()!);
+    void StartMatch()
+    {
+        match = new TestMatch();
+        (pointer, hud) = (new TestPointer(match), match.World.Find<PNL_GameplayUI>()!);
+    }
 
     public void Dispose() => match.Dispose();
 
     [Fact]
     public void An_object_under_the_pointer_shows_its_description_until_the_pointer_leaves_or_presses()
     {
+        StartMatch();
         var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
         var film = match.CreateFilmStrip(columnCount: 2);
         foreach (var (position, name) in new[]
@@ -57,6 +62,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [Fact]
     public void The_summary_at_the_start_of_a_turn_hides_the_enlarged_card_until_the_pointer_moves()
     {
+        StartMatch();
         var cardPosition = TestPointer.ScreenPositionOf((CardView)TestMatch.Player.HandCards[2]);
         pointer.Move(cardPosition);
         pointer.Wait(0.5f);
@@ -71,6 +77,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [Fact]
     public void A_card_in_the_summary_at_the_start_of_a_turn_is_enlarged_under_the_pointer()
     {
+        StartMatch();
         var summary = EndTurnAndWaitForSummary();
         pointer.Move(new(40, 480));
         pointer.Wait(0.5f);
@@ -90,6 +97,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [InlineData(297)]
     public void The_smallest_text_of_every_enlarged_card_has_the_same_readable_size(int cardId)
     {
+        StartMatch();
         TestMatch.Player.HandCards.RemoveAt(0);
         var card = TestMatch.Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!;
         var handCard = TestMatch.Screen.AddCardToHand(card)!;
@@ -109,6 +117,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [Fact]
     public void The_summary_at_the_start_of_a_turn_explains_each_entry_under_the_pointer()
     {
+        StartMatch();
         CardID leader = new(46, _isGold: false), puppy = new(2, _isGold: false),
             spinKick = new(435, _isGold: false), duck = new(4, _isGold: false);
         var (ownId, opponentId) = (TestMatch.Player.photonID, TestMatch.Opponent.photonID);
@@ -191,6 +200,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     [Fact]
     public void Escape_closes_a_card_then_cancels_an_attack_then_closes_the_history_then_opens_the_menu()
     {
+        StartMatch();
         var history = match.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();
         history.Get<UI_TurnHistoryManager>()!.CardPressed(TestMatch.Player.HandCards[1].card.cardId);

@@ -15,10 +15,14 @@ public sealed class PointerTests : IDisposable
     static readonly Vector2 TablePosition = new(640, 330), PositionBesideTable = new(560, 480),
         PowerPosition = new(274, 525), EndTurnButtonPosition = new(1165, 360);
 
-    readonly TestMatch match = new();
-    readonly TestPointer finger;
+    TestMatch match = null!;
+    TestPointer finger = null!;
 
-    public PointerTests() => finger = new TestPointer(match);
+    void StartMatch()
+    {
+        match = new TestMatch();
+        finger = new TestPointer(match);
+    }
 
     static PlayerInfo Player => TestMatch.Player;
 
@@ -29,6 +33,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_held_card_stays_selected_while_the_finger_passes_other_cards_on_the_way_to_the_table()
     {
+        StartMatch();
         // Blocks dragging. A dragged card always stays selected, but this test is about a card that is only held.
         TestMatch.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
@@ -46,6 +51,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void The_preview_of_a_dragged_card_closes_when_the_card_returns_to_the_hand()
     {
+        StartMatch();
         var card = FindPlayableCard();
         finger.Press(TestPointer.ScreenPositionOf(card));
         finger.Wait(0.5f);
@@ -61,6 +67,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_tapped_card_is_not_dragged_when_the_finger_then_aims_an_attack()
     {
+        StartMatch();
         finger.Tap(TestPointer.ScreenPositionOf(FindPlayableCard()));
         finger.Wait(0.2f);
         var attacker = FindAttacker();
@@ -75,6 +82,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_whole_turn_can_be_played_with_one_finger()
     {
+        StartMatch();
         var film = match.CreateFilmStrip(columnCount: 4);
         var attacker = FindAttacker();
         finger.Press(TestPointer.ScreenPositionOf(attacker));
@@ -132,6 +140,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void The_preview_of_a_power_closes_when_the_finger_starts_to_aim()
     {
+        StartMatch();
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
@@ -144,6 +153,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_power_without_a_target_is_used_as_soon_as_the_finger_drags_it()
     {
+        StartMatch();
         var powerHolder = TestMatch.Screen.playerPowerHolder!;
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
@@ -160,6 +170,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void Opening_the_menu_cancels_the_dragging_of_a_card()
     {
+        StartMatch();
         TestMatch.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
         TestMatch.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
@@ -174,6 +185,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_dropped_fighter_waits_until_nothing_moves_and_then_until_the_player_chooses_its_target()
     {
+        StartMatch();
         KeepLeftmostFighters(6);
         var fighterCard = AddCardAndMana(FighterNeedingTargetWhenPlayedId);
         finger.Wait(3);
@@ -210,6 +222,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void The_tap_that_closes_a_preview_does_nothing_else()
     {
+        StartMatch();
         var film = match.CreateFilmStrip(columnCount: 2);
         var card = AddCardAndMana(SpellWithoutTargetId);
         finger.Wait(3);
@@ -244,6 +257,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_preview_closes_when_the_match_is_decided()
     {
+        StartMatch();
         Player.korvPower!.korvuPowerCost = 0;
         finger.Press(PowerPosition);
         finger.Wait(0.5f);
@@ -258,6 +272,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void An_attack_can_be_chosen_with_clicks_that_last_one_frame()
     {
+        StartMatch();
         var attacker = FindAttacker();
         foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker, FindTarget(attacker)])
         {
@@ -271,6 +286,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_queued_attack_does_not_happen_if_the_attacker_has_died_meanwhile()
     {
+        StartMatch();
         var attacker = FindAttacker();
         foreach (var copy in TestMatch.GetCopies(attacker.card!))
         {
@@ -300,6 +316,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_queued_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
+        StartMatch();
         var attacker = FindAttacker();
         var target = FindTarget(attacker);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
@@ -322,6 +339,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_click_in_a_slow_frame_does_not_count_as_holding()
     {
+        StartMatch();
         var input = match.World.Input;
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         finger.Move(PowerPosition);
@@ -338,6 +356,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_double_click_starts_aiming_and_a_click_beside_the_table_cancels_it()
     {
+        StartMatch();
         Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         Player.korvPower.korvuPowerCost = 0;
         var attacker = FindAttacker();
@@ -356,6 +375,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_weapon_is_only_played_if_it_is_dropped_on_the_table()
     {
+        StartMatch();
         var weapon = AddCardAndMana(WeaponId);
         finger.Wait(3);
         var handPosition = TestPointer.ScreenPositionOf(weapon);
@@ -371,6 +391,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_spell_targets_the_fighter_on_which_it_is_dropped_even_after_a_fast_drag()
     {
+        StartMatch();
         foreach (var frameCount in new[] { 1, 2, 3, 12 })
         {
             DragQuickly(frameCount, (BoardCreature)Player.BoardCards[0]);
@@ -396,6 +417,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_fighter_lands_where_it_was_dropped_even_after_a_fast_drag()
     {
+        StartMatch();
         KeepLeftmostFighters(4);
         finger.Wait(2);
         foreach (var indexInRow in new[] { 0, 3, 6 })
@@ -421,6 +443,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void Fighters_stand_at_equal_distances_after_a_spell_has_summoned_others()
     {
+        StartMatch();
         KeepLeftmostFighters(5);
         var spell = AddCardAndMana(SpellSummoningTwoFightersId);
         finger.Wait(3);
@@ -435,6 +458,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_refused_action_shows_the_reason()
     {
+        StartMatch();
         var fightersWithAttack = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eagerFighter = fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
@@ -477,6 +501,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void The_history_and_the_menu_close_when_the_match_is_decided()
     {
+        StartMatch();
         var hud = match.World.Find<PNL_GameplayUI>()!;
         hud.UI_TurnHistoryButton();
         hud.UI_MenuButton();

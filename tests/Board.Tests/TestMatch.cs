@@ -8,6 +8,10 @@ using Korvu.Game.Developer.Showroom;
 namespace Korvu.Board.Tests;
 
 /// <summary>A match in a window, in which both players begin with seven fighters.</summary>
+/// <remarks>
+/// Create it in the test method. If the constructor of the test class created it, xUnit could wait forever after the test
+/// for work that needs further frames.
+/// </remarks>
 public sealed class TestMatch : IDisposable
 {
     const float StepSeconds = 0.1f;

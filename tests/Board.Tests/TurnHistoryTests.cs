@@ -16,7 +16,9 @@ public sealed class TurnHistoryTests : IDisposable
         CardTrick = 352, FiveMoreMinutes = 90, ComebackKid = 482, SharpLittleTeeth = 480, FirePoi = 457,
         AlphaBiter = 201;
 
-    readonly TestMatch match = new();
+    TestMatch match = null!;
+
+    void StartMatch() => match = new TestMatch();
 
     static PlayerInfo LocalPlayer => TestMatch.Player;
 
@@ -29,6 +31,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_history_shows_the_targets_of_cards_and_powers()
     {
+        StartMatch();
         var opponentFighter = Opponent.board.cards[0];
         Assert.Equal([ToTarget(opponentFighter)], Play(SpinKick, opponentFighter).targets);
 
@@ -49,6 +52,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_summary_of_recent_turns_lists_all_changes_and_disappears_when_the_player_acts()
     {
+        StartMatch();
         var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var lifeByIdBefore = GetLifeById();
         GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
@@ -81,6 +85,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void Several_turns_without_an_action_of_the_player_are_summarised_together()
     {
+        StartMatch();
         var summary = match.World.FindAll<RecentTurnsRow>(includeInactive: true).Single().Object;
         var turnCountBefore = CountOpponentTurnsSincePlayerActed();
         for (var turn = 1; turn <= 2; turn++)
@@ -106,6 +111,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_history_explains_defeated_fighters_and_prevented_damage_and_delayed_effects()
     {
+        StartMatch();
         var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
         foreach (var copy in TestMatch.GetCopies(toughFighter))
             copy.AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
@@ -143,6 +149,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_history_lists_every_kind_of_change()
     {
+        StartMatch();
         var (firstFighter, secondFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
         foreach (var copy in TestMatch.GetCopies(firstFighter))
             copy.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
@@ -233,6 +240,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_preview_of_a_fighter_still_explains_lost_keywords()
     {
+        StartMatch();
         var fighter = CreateCard(GameplayService.gameState, LocalPlayer, FoxfireFury);
         fighter.RemoveKeyword(CardPassivesEnum.Eager);
         var explanations =
@@ -244,6 +252,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_summoning_of_a_fighter_and_its_later_bonus_are_listed_separately()
     {
+        StartMatch();
         foreach (var copy in TestMatch.StateCopies)
         {
             var player = copy.GetPlayer(LocalPlayer.photonID)!;
@@ -275,6 +284,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void Damage_and_healing_by_different_cards_are_listed_separately()
     {
+        StartMatch();
         RuntimeCard comebackKid = null!;
         foreach (var copy in TestMatch.StateCopies)
         {
@@ -296,6 +306,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_damage_that_a_hero_takes_in_an_attack_is_listed_even_if_the_weapon_heals_the_hero()
     {
+        StartMatch();
         RuntimeCard weapon = null!;
         foreach (var copy in TestMatch.StateCopies)
         {
@@ -312,6 +323,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void Earlier_damage_is_listed_before_the_attack_that_defeated_a_fighter()
     {
+        StartMatch();
         RuntimeCard weapon = null!;
         foreach (var copy in TestMatch.StateCopies)
         {
@@ -335,6 +347,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_bonus_that_a_new_fighter_receives_is_listed_under_the_card_that_gives_the_bonus()
     {
+        StartMatch();
         foreach (var copy in TestMatch.StateCopies)
         {
             var board = copy.GetPlayer(LocalPlayer.photonID)!.board;
@@ -354,6 +367,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_history_names_the_card_that_the_player_had_to_discard()
     {
+        StartMatch();
         RuntimeCard cardTrick = null!;
         foreach (var copy in TestMatch.StateCopies)
         {
@@ -385,6 +399,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void The_history_lists_the_newest_actions_first_and_the_title_of_a_turn_below_its_actions()
     {
+        StartMatch();
         match.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
         var historyView = match.World.Find<UI_TurnHistoryManager>()!;
         historyView.Show(GameplayService.gameState,
@@ -414,6 +429,7 @@ public sealed class TurnHistoryTests : IDisposable
     [Fact]
     public void A_summary_without_enough_space_omits_attacks_with_little_damage()
     {
+        StartMatch();
         const int playerId = 1, opponentId = 2;
         TurnAction CreateAttack(int attackerCardId, int damage, AddOrRemove targetChange = AddOrRemove.None) =>
             new(ActionType.AttackBoardCreature, new(attackerCardId, _isGold: false), new(Puppy, _isGold: false),
@@ -456,6 +472,7 @@ public sealed class TurnHistoryTests : IDisposable
     [InlineData(true)]
     public void The_match_ending_explains_how_the_hero_was_defeated(bool opponentIsOutOfCards)
     {
+        StartMatch();
         Assert.Null(FindEnding());
         foreach (var copy in TestMatch.StateCopies)
             copy.GetPlayer(Opponent.photonID)!.life.baseValue = 1;
